@@ -13,7 +13,8 @@ std::function<void(LogLevel, std::string_view)> listener;
 }  // namespace
 
 void WriteLog(LogLevel level, std::string_view text) {
-  constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn, spdlog::level::err};
+  constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn,
+                                                  spdlog::level::err};
   spdlog::log(levels[static_cast<int>(level)], "{}", text);
   std::function<void(LogLevel, std::string_view)> heard;
   {

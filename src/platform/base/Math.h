@@ -58,13 +58,17 @@ struct Rect {
   Vec2 min, max;
 
   static constexpr Rect FromSize(Vec2 min, Vec2 size) { return {min, min + size}; }
-  static constexpr Rect FromCenter(Vec2 center, Vec2 size) { return {center - size * 0.5f, center + size * 0.5f}; }
+  static constexpr Rect FromCenter(Vec2 center, Vec2 size) {
+    return {center - size * 0.5f, center + size * 0.5f};
+  }
 
   constexpr Vec2 size() const { return max - min; }
   constexpr float width() const { return max.x - min.x; }
   constexpr float height() const { return max.y - min.y; }
   constexpr Vec2 center() const { return (min + max) * 0.5f; }
-  constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+  constexpr bool Contains(Vec2 p) const {
+    return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
+  }
   constexpr bool Overlaps(const Rect& o) const {
     return min.x < o.max.x && o.min.x < max.x && min.y < o.max.y && o.min.y < max.y;
   }
@@ -88,12 +92,13 @@ struct Affine {
   constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
   // The right one is applied first.
   constexpr Affine operator*(const Affine& o) const {
-    return {a * o.a + c * o.b,       b * o.a + d * o.b,       a * o.c + c * o.d,
-            b * o.c + d * o.d,       a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+    return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+            b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
   }
   constexpr Vec2 Direction(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }
   constexpr float Determinant() const { return a * d - b * c; }
-  // A flattened transform (scale 0, card seen from its edge) has no inverse; it maps everything to the origin.
+  // A flattened transform (scale 0, card seen from its edge) has no inverse; it maps everything to the
+  // origin.
   constexpr Affine Inverse() const {
     const float det = Determinant();
     if (det == 0) return {0, 0, 0, 0, 0, 0};
