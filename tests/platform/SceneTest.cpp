@@ -124,7 +124,7 @@ TEST_F(SceneTest, MovingBetweenActiveParentsFiresNothingAndCanKeepThePlaceOnScre
 
 TEST_F(SceneTest, RectanglesAreConsistentHoweverTheyAreSet) {
   scene.root().SetSize({1080, 1920});
-  Node& node = scene.root().AddChild("N", Fill{.left = 10, .bottom = 20, .right = 30, .top = 40});
+  Node& node = scene.root().AddChild("N", Stretch{.left = 10, .bottom = 20, .right = 30, .top = 40});
   EXPECT_EQ(node.Size(), (Vec2{1040, 1860}));
   EXPECT_EQ(node.OffsetMax(), (Vec2{-30, -40}));
   EXPECT_EQ(node.WorldCorners()[0], (Vec2{-530, -940} / kUnitsPerWorld));

@@ -129,9 +129,9 @@ Node& Node::AddChild(std::string childName, const Place& place) {
   return child;
 }
 
-Node& Node::AddChild(std::string childName, const Fill& fill) {
+Node& Node::AddChild(std::string childName, const Stretch& stretch) {
   Node& child = AddChild(std::move(childName));
-  child.SetPlace(fill);
+  child.SetPlace(stretch);
   return child;
 }
 
@@ -233,10 +233,10 @@ void Node::SetPlace(const Place& place) {
   _sizeDelta = place.size;
 }
 
-void Node::SetPlace(const Fill& fill) {
+void Node::SetPlace(const Stretch& stretch) {
   _anchorMin = {0, 0};
   _anchorMax = {1, 1};
-  SetOffsets({fill.left, fill.bottom}, {-fill.right, -fill.top});
+  SetOffsets({stretch.left, stretch.bottom}, {-stretch.right, -stretch.top});
 }
 
 Vec2 Node::Size() const {

@@ -38,9 +38,9 @@ struct Place {
 };
 
 // Insets from the parent's edges.
-struct Fill {
+struct Stretch {
   float left = 0, bottom = 0, right = 0, top = 0;
-  static constexpr Fill All(float inset) { return {inset, inset, inset, inset}; }
+  static constexpr Stretch All(float inset) { return {inset, inset, inset, inset}; }
 };
 
 // A place in the scene: name, activity, a rectangle among its parent's children, and components. The last
@@ -81,7 +81,7 @@ class Node final : public Object {
 
   Node& AddChild(std::string name);
   Node& AddChild(std::string name, const Place& place);
-  Node& AddChild(std::string name, const Fill& fill);
+  Node& AddChild(std::string name, const Stretch& stretch);
 
   // A child made by a builder, so that it can be copied: a copy runs the builder again with the same
   // arguments. Inside, and in everything it calls, no callback runs before the outermost builder has
@@ -119,7 +119,7 @@ class Node final : public Object {
   // --- Rectangle, in canvas units, y up
 
   void SetPlace(const Place& place);
-  void SetPlace(const Fill& fill);
+  void SetPlace(const Stretch& stretch);
 
   Vec2 anchorMin() const { return _anchorMin; }
   Vec2 anchorMax() const { return _anchorMax; }

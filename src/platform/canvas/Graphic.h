@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/objects/Component.h"
+
+namespace gems {
+
+class Painter;
+
+// What a node shows in its rectangle: a picture, a text, a mesh.
+class Graphic : public Component {
+ public:
+  // Multiplied with what is drawn; the groups above add their opacity.
+  Color color;
+  // Adds light instead of covering what is behind.
+  bool additive = false;
+  // Whether it can be touched, and so keeps touches from what lies behind it.
+  bool touchable = true;
+
+  // Called while visible. The painter's transform, tint, clip and blending are set; `rect` is in the node's
+  // own units, around its pivot.
+  virtual void Draw(Painter& painter, const Rect& rect) = 0;
+  // For shapes that don't fill their rectangle. `at` is in the node's own units and inside the rectangle.
+  virtual bool IsHit(Vec2 /*at*/) const { return true; }
+  // What a layout gives it when it has no other wish; a side of 0 means none.
+  virtual Vec2 PreferredSize() const { return {}; }
+};
+
+// Fades, blocks or passes touches for everything below its node.
+class CanvasGroup : public Component {
+ public:
+  float alpha = 1;
+  bool interactable = true;         // buttons and other controls below react
+  bool blocksTouches = true;        // off: touches go through to what is behind
+  bool ignoreParentGroups = false;
+};
+
+}  // namespace gems
