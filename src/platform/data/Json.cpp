@@ -1,6 +1,6 @@
 #include "platform/data/Json.h"
 
-#include <fmt/format.h>
+#include <fmt/core.h>
 
 #include <algorithm>
 #include <charconv>
@@ -83,7 +83,7 @@ void AppendQuoted(std::string& text, std::string_view content) {
         break;
       default:
         if (static_cast<unsigned char>(c) < 0x20) {
-          fmt::format_to(std::back_inserter(text), "\\u{:04x}", c);
+          text += fmt::format("\\u{:04x}", static_cast<int>(c));
         } else if (const size_t valid = CharacterLength(content)) {
           text += content.substr(0, valid);
           length = valid;

@@ -1,0 +1,362 @@
+#include "platform/data/Store.h"
+
+#include <fmt/core.h>
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <filesystem>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+#include <utility>
+
+#include "platform/base/Guard.h"
+#include "platform/base/Log.h"
+
+namespace gems {
+namespace {
+
+struct SqliteError : std::runtime_error {
+  SqliteError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
+  bool IsDamage() const { return (code & 0xFF) == SQLITE_CORRUPT || (code & 0xFF) == SQLITE_NOTADB; }
+  int code;
+};
+
+class Statement {
+ public:
+  Statement(sqlite3* database, const char* sql) : _database(database) {
+    Check(sqlite3_prepare_v2(database, sql, -1, &_statement, nullptr));
+  }
+  ~Statement() { sqlite3_finalize(_statement); }
+  Statement(const Statement&) = delete;
+  Statement& operator=(const Statement&) = delete;
+
+  // Texts must outlive the next Step.
+  void Bind(int index, std::string_view text) {
+    Check(sqlite3_bind_text64(_statement, index, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8));
+  }
+  void Bind(int index, int64_t number) { Check(sqlite3_bind_int64(_statement, index, number)); }
+  void Bind(int index, double number) { Check(sqlite3_bind_double(_statement, index, number)); }
+
+  // True while there is a row to read.
+  bool Step() {
+    const int result = sqlite3_step(_statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Check(result);
+    return result == SQLITE_ROW;
+  }
+  void Run() {
+    Step();
+    Check(sqlite3_reset(_statement));
+  }
+
+  int Type(int column) { return sqlite3_column_type(_statement, column); }
+  int64_t Integer(int column) { return sqlite3_column_int64(_statement, column); }
+  double Real(int column) { return sqlite3_column_double(_statement, column); }
+  std::string Text(int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, column));
+    return text ? std::string(text, sqlite3_column_bytes(_statement, column)) : std::string();
+  }
+
+ private:
+  void Check(int result) {
+    if (result != SQLITE_OK) throw SqliteError(result, sqlite3_errmsg(_database));
+  }
+
+  sqlite3* _database;
+  sqlite3_stmt* _statement = nullptr;
+};
+
+class Database {
+ public:
+  explicit Database(const std::string& path) {
+    const int result = sqlite3_open(path.c_str(), &_handle);
+    if (result != SQLITE_OK) {
+      const SqliteError error(result, sqlite3_errmsg(_handle));
+      sqlite3_close(_handle);
+      throw error;
+    }
+  }
+  ~Database() { sqlite3_close(_handle); }
+  Database(const Database&) = delete;
+  Database& operator=(const Database&) = delete;
+
+  void Run(const char* sql) {
+    Statement statement(_handle, sql);
+    while (statement.Step()) {
+    }
+  }
+  Statement Prepare(const char* sql) { return Statement(_handle, sql); }
+  bool IsInTransaction() const { return !sqlite3_get_autocommit(_handle); }
+
+ private:
+  sqlite3* _handle = nullptr;
+};
+
+// The write-ahead log belongs to the file: without it the last transactions would be missing.
+void SetAside(const std::string& path, const std::string& keptPath) {
+  for (const char* part : {"", "-wal", "-shm"}) {
+    std::error_code missing;
+    std::filesystem::rename(path + part, keptPath + part, missing);
+  }
+  if (std::filesystem::exists(path)) throw std::runtime_error("Cannot move the damaged file " + path);
+}
+
+std::string FreeNameBeside(const std::string& path) {
+  for (int number = 1;; ++number) {
+    std::string name = fmt::format("{}.damaged-{}", path, number);
+    if (!std::filesystem::exists(name)) return name;
+  }
+}
+
+}  // namespace
+
+// The database and the thread that writes to it.
+class StoreFile {
+ public:
+  explicit StoreFile(std::string path) : _path(std::move(path)) {}
+
+  ~StoreFile() {
+    if (!_thread.joinable()) return;
+    {
+      std::lock_guard lock(_mutex);
+      _isClosing = true;
+    }
+    _wake.notify_one();
+    _thread.join();
+  }
+
+  // Reads everything, then starts the thread.
+  Store::ByKey<Store::Value> Open() {
+    auto database = std::make_unique<Database>(_path);
+    // The window before this one may still be closing.
+    database->Run("PRAGMA busy_timeout = 500");
+    // Two running apps would overwrite each other's balance.
+    database->Run("PRAGMA locking_mode = EXCLUSIVE");
+    database->Run("PRAGMA journal_mode = WAL");
+    // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
+    // finished once it is committed. Only the store's own thread waits for that.
+    database->Run("PRAGMA synchronous = FULL");
+    if (Statement check = database->Prepare("PRAGMA quick_check(1)"); check.Step() && check.Text(0) != "ok") {
+      throw SqliteError(SQLITE_CORRUPT, check.Text(0));
+    }
+    database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
+
+    auto values = ReadAll(*database);
+    _database = std::move(database);
+    _thread = std::thread([this] { WriteUntilClosed(); });
+    return values;
+  }
+
+  void Add(uint64_t frame, Store::Changes changes) {
+    {
+      std::lock_guard lock(_mutex);
+      _newest = frame;
+      Merge(_queued, std::move(changes));
+    }
+    _wake.notify_one();
+  }
+
+  uint64_t committed() {
+    std::lock_guard lock(_mutex);
+    return _committed;
+  }
+
+  // Returns after the frame was tried, whether it is on disk or not.
+  bool WaitFor(uint64_t frame) {
+    std::unique_lock lock(_mutex);
+    _progress.wait(lock, [&] { return _tried >= frame; });
+    return _committed >= frame;
+  }
+
+ private:
+  static Store::ByKey<Store::Value> ReadAll(Database& database) {
+    Store::ByKey<Store::Value> values;
+    Statement rows = database.Prepare("SELECT key, value FROM entries");
+    while (rows.Step()) {
+      Store::Value& value = values[rows.Text(0)];
+      switch (rows.Type(1)) {
+        case SQLITE_INTEGER:
+          value = rows.Integer(1);
+          break;
+        case SQLITE_FLOAT:
+          value = static_cast<float>(rows.Real(1));
+          break;
+        default:
+          value = rows.Text(1);
+      }
+    }
+    return values;
+  }
+
+  static void Merge(Store::Changes& into, Store::Changes newer) {
+    if (into.empty()) return into.swap(newer);
+    for (auto& [key, value] : newer) into.insert_or_assign(key, std::move(value));
+  }
+
+  // Frames that come in while the disk is busy are written together in the next transaction.
+  void WriteUntilClosed() {
+    Store::Changes unsaved;
+    std::unique_lock lock(_mutex);
+    while (true) {
+      _wake.wait(lock, [&] { return _isClosing || _tried < _newest; });
+      if (_tried == _newest) return;
+      const uint64_t frame = _newest;
+      Merge(unsaved, std::exchange(_queued, {}));
+
+      lock.unlock();
+      const bool saved = Write(unsaved);
+      if (saved) unsaved.clear();
+      lock.lock();
+
+      _tried = frame;
+      if (saved) _committed = frame;
+      _progress.notify_all();
+    }
+  }
+
+  bool Write(const Store::Changes& changes) {
+    if (changes.empty()) return true;
+    try {
+      _database->Run("BEGIN");
+      Statement put = _database->Prepare("INSERT OR REPLACE INTO entries VALUES (?, ?)");
+      Statement erase = _database->Prepare("DELETE FROM entries WHERE key = ?");
+      for (const auto& [key, value] : changes) {
+        Statement& statement = value ? put : erase;
+        statement.Bind(1, key);
+        if (value) std::visit([&](const auto& content) { put.Bind(2, content); }, *value);
+        statement.Run();
+      }
+      _database->Run("COMMIT");
+      return true;
+    } catch (const std::exception& error) {
+      LogError("{}: {} changes are not saved yet: {}", _path, changes.size(), error.what());
+      Rollback();
+      return false;
+    }
+  }
+
+  // A full disk may have ended the transaction already.
+  void Rollback() {
+    try {
+      if (_database->IsInTransaction()) _database->Run("ROLLBACK");
+    } catch (const std::exception& error) {
+      LogError("{}: {}", _path, error.what());
+    }
+  }
+
+  const std::string _path;
+  std::unique_ptr<Database> _database;  // the thread's, once that runs
+
+  std::mutex _mutex;
+  std::condition_variable _wake, _progress;
+  Store::Changes _queued;
+  uint64_t _newest = 0, _tried = 0, _committed = 0;  // frames
+  bool _isClosing = false;
+  std::thread _thread;
+};
+
+Store::Store() = default;
+
+Store::Store(const std::string& folder, std::string_view name) {
+  std::filesystem::create_directories(folder);
+  const std::string path = fmt::format("{}/{}.db", folder, name);
+  const auto open = [&] {
+    _file = std::make_unique<StoreFile>(path);
+    _values = _file->Open();
+  };
+  try {
+    open();
+  } catch (const SqliteError& error) {
+    if (!error.IsDamage()) throw std::runtime_error(fmt::format("Cannot open {}: {}", path, error.what()));
+    _damagedFile = FreeNameBeside(path);
+    LogError("{} is damaged ({}); it is kept as {}", path, error.what(), *_damagedFile);
+    SetAside(path, *_damagedFile);
+    open();
+  }
+}
+
+Store::~Store() { Flush(); }
+
+const Store::Value* Store::Find(std::string_view key) const {
+  const auto found = _values.find(key);
+  return found == _values.end() ? nullptr : &found->second;
+}
+
+bool Store::Has(std::string_view key) const { return Find(key) != nullptr; }
+
+std::string Store::GetText(std::string_view key, std::string_view fallback) const {
+  const Value* value = Find(key);
+  const auto* text = value ? std::get_if<std::string>(value) : nullptr;
+  return text ? *text : std::string(fallback);
+}
+
+int64_t Store::GetInteger(std::string_view key, int64_t fallback) const {
+  const Value* value = Find(key);
+  const auto* number = value ? std::get_if<int64_t>(value) : nullptr;
+  return number ? *number : fallback;
+}
+
+float Store::GetFloat(std::string_view key, float fallback) const {
+  const Value* value = Find(key);
+  const auto* number = value ? std::get_if<float>(value) : nullptr;
+  return number ? *number : fallback;
+}
+
+void Store::SetText(std::string_view key, std::string text) { Set(key, std::move(text)); }
+void Store::SetInteger(std::string_view key, int64_t number) { Set(key, number); }
+void Store::SetFloat(std::string_view key, float number) { Set(key, number); }
+
+void Store::Set(std::string_view key, Value value) {
+  if (const Value* old = Find(key); old && *old == value) return;
+  if (_file) _changes.insert_or_assign(std::string(key), value);
+  _values.insert_or_assign(std::string(key), std::move(value));
+}
+
+void Store::Delete(std::string_view key) {
+  const auto found = _values.find(key);
+  if (found == _values.end()) return;
+  if (_file) _changes.insert_or_assign(found->first, std::nullopt);
+  _values.erase(found);
+}
+
+void Store::DeleteAll() {
+  if (_file) {
+    for (const auto& [key, value] : _values) _changes.insert_or_assign(key, std::nullopt);
+  }
+  _values.clear();
+}
+
+void Store::CommitFrame() {
+  const bool isAwaited = !_waiting.empty() && _waiting.back().frame == _frame;
+  if (_changes.empty() && !isAwaited) return;
+  if (_file) _file->Add(_frame, std::exchange(_changes, {}));
+  ++_frame;
+}
+
+bool Store::Flush() {
+  if (!_file) {
+    CommitFrame();
+    return true;
+  }
+  // Also a frame without writes: earlier ones may still wait for a disk that was full.
+  _file->Add(_frame, std::exchange(_changes, {}));
+  return _file->WaitFor(_frame++);
+}
+
+void Store::OnCommitted(std::function<void()> callback) { _waiting.push_back({_frame, std::move(callback)}); }
+
+void Store::Poll() {
+  if (_waiting.empty()) return;
+  const uint64_t committed = _file ? _file->committed() : _frame - 1;
+  const auto firstLater =
+      std::find_if(_waiting.begin(), _waiting.end(), [&](const Waiting& w) { return w.frame > committed; });
+  // Callbacks may wait for further frames.
+  std::vector<Waiting> due(std::make_move_iterator(_waiting.begin()), std::make_move_iterator(firstLater));
+  _waiting.erase(_waiting.begin(), firstLater);
+  for (const Waiting& waiting : due) {
+    Guarded("Store, after a commit", waiting.callback);
+  }
+}
+
+}  // namespace gems

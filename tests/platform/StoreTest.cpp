@@ -1,0 +1,150 @@
+#include "platform/data/Store.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+namespace gems {
+namespace {
+
+class StoreTest : public testing::Test {
+ protected:
+  StoreTest() : folder(testing::TempDir() + "gems_store_" + std::to_string(getpid())) {
+    std::filesystem::remove_all(folder);
+  }
+  ~StoreTest() override { std::filesystem::remove_all(folder); }
+
+  const std::string folder;
+};
+
+TEST_F(StoreTest, KeepsValuesOfEachKind) {
+  {
+    Store store(folder, "plinko");
+    store.SetText("name", std::string("a\0b", 3));
+    store.SetInteger("gems", INT64_MIN);
+    store.SetFloat("volume", 0.1f);
+    store.SetInteger("old", 1);
+    EXPECT_EQ(store.GetInteger("gems"), INT64_MIN);
+    store.CommitFrame();
+    store.Delete("old");
+  }
+  Store store(folder, "plinko");
+  EXPECT_EQ(store.GetText("name"), std::string("a\0b", 3));
+  EXPECT_EQ(store.GetInteger("gems"), INT64_MIN);
+  EXPECT_EQ(store.GetFloat("volume"), 0.1f);
+  EXPECT_FALSE(store.Has("old"));
+  EXPECT_EQ(store.GetText("gems", "another kind"), "another kind");
+  EXPECT_FALSE(Store(folder, "limbo").Has("gems"));
+
+  store.DeleteAll();
+  EXPECT_FALSE(store.Has("gems"));
+}
+
+// The child adds to two keys in every frame and reports each frame that it was told is on disk. Killed
+// anywhere, both keys must be equal and no reported frame may be missing.
+TEST_F(StoreTest, KilledWhileWritingKeepsWholeFrames) {
+  int64_t reported = 0;
+  for (int round = 0; round < 5; ++round) {
+    int pipeEnds[2];
+    ASSERT_EQ(pipe(pipeEnds), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+      Store store(folder, "plinko");
+      for (int64_t frame = store.GetInteger("gems") + 1;; ++frame) {
+        store.SetInteger("gems", frame);
+        store.SetText("inventory", std::string(20'000, 'x') + std::to_string(frame));
+        store.OnCommitted([&, frame] {
+          if (write(pipeEnds[1], &frame, sizeof(frame)) != sizeof(frame)) _exit(1);
+        });
+        store.CommitFrame();
+        store.Poll();
+      }
+    }
+    close(pipeEnds[1]);
+    for (int i = 0; i < 20 + round * 7; ++i) {
+      ASSERT_EQ(read(pipeEnds[0], &reported, sizeof(reported)), ssize_t{sizeof(reported)});
+    }
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    while (read(pipeEnds[0], &reported, sizeof(reported)) == sizeof(reported)) {
+    }
+    close(pipeEnds[0]);
+
+    const Store store(folder, "plinko");
+    EXPECT_GE(store.GetInteger("gems"), reported);
+    EXPECT_EQ(store.GetText("inventory"),
+              std::string(20'000, 'x') + std::to_string(store.GetInteger("gems")));
+  }
+}
+
+TEST_F(StoreTest, KeepsADamagedFileAndBeginsAnew) {
+  const std::string file = folder + "/plinko.db";
+  for (const int damagedAt : {0, 4096}) {
+    {
+      Store store(folder, "plinko");
+      store.SetText("inventory", std::string(20'000, 'x'));
+    }
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(damagedAt)
+        << std::string(3000, '\x7F');
+
+    Store store(folder, "plinko");
+    ASSERT_TRUE(store.damagedFile()) << damagedAt;
+    EXPECT_GT(std::filesystem::file_size(*store.damagedFile()), 20'000u);
+    EXPECT_FALSE(store.Has("inventory"));
+    store.SetInteger("gems", 1000);
+    EXPECT_TRUE(store.Flush());
+  }
+}
+
+// A limit on the size of files stands in for a full disk.
+TEST_F(StoreTest, WritesLaterWhatAFullDiskRefused) {
+  rlimit unlimited;
+  getrlimit(RLIMIT_FSIZE, &unlimited);
+  const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
+  bool isCommitted = false;
+  {
+    Store store(folder, "plinko");
+    store.SetInteger("gems", 1000);
+    EXPECT_TRUE(store.Flush());
+
+    const rlimit full{64 * 1024, unlimited.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    store.SetInteger("gems", 900);
+    store.SetText("inventory", std::string(500'000, 'x'));
+    store.OnCommitted([&] { isCommitted = true; });
+    EXPECT_FALSE(store.Flush());
+    store.Poll();
+    EXPECT_FALSE(isCommitted);
+
+    setrlimit(RLIMIT_FSIZE, &unlimited);
+    EXPECT_TRUE(store.Flush());
+    store.Poll();
+    EXPECT_TRUE(isCommitted);
+  }
+  std::signal(SIGXFSZ, oldHandler);
+  Store store(folder, "plinko");
+  EXPECT_EQ(store.GetInteger("gems"), 900);
+  EXPECT_EQ(store.GetText("inventory").size(), 500'000u);
+}
+
+TEST(StoreInMemory, CommitsWithTheFrame) {
+  Store store;
+  int committed = 0;
+  store.SetInteger("gems", 5);
+  store.OnCommitted([&] { ++committed; });
+  store.Poll();
+  EXPECT_EQ(committed, 0);
+  store.CommitFrame();
+  store.Poll();
+  store.Poll();
+  EXPECT_EQ(committed, 1);
+  EXPECT_EQ(store.GetInteger("gems"), 5);
+}
+
+}  // namespace
+}  // namespace gems
