@@ -3,8 +3,6 @@
 #include "platform/base/Math.h"
 #include "platform/draw/Pixels.h"
 
-struct SDL_Texture;
-
 namespace gems {
 
 // A picture that the game changes while it is shown, such as the layer of a scratch card. It is changed in
@@ -12,9 +10,8 @@ namespace gems {
 class PixelTexture {
  public:
   explicit PixelTexture(Pixels pixels);
-  ~PixelTexture();
-  PixelTexture(PixelTexture&& other) noexcept;
-  PixelTexture& operator=(PixelTexture&& other) noexcept;
+  PixelTexture(PixelTexture&&) = default;
+  PixelTexture& operator=(PixelTexture&&) = default;
 
   int width() const { return _pixels.width; }
   int height() const { return _pixels.height; }
@@ -38,11 +35,10 @@ class PixelTexture {
   };
   void MarkChanged(Area area);
 
+  uint64_t _id;  // the painter keeps the texture itself
   Pixels _pixels;
-  Area _changed;
+  mutable Area _changed;  // since the painter last looked
   uint64_t _alphaAtFirst = 0, _alpha = 0;
-  mutable SDL_Texture* _texture = nullptr;  // owned by the painter's renderer
-  mutable uint64_t _rendererLife = 0;
 };
 
 }  // namespace gems

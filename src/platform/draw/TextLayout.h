@@ -29,7 +29,7 @@ struct TextStyle {
   bool wrap = false;
   bool cut = false;         // what doesn't fit ends with dots
   bool tags = true;         // off for text from other people, which is shown as it is
-  bool evenDigits = true;   // all digits equally wide, so that a running counter doesn't tremble
+  bool evenDigits = false;  // all digits equally wide, so that a running counter doesn't tremble
   float letterSpacing = 0;  // canvas units
   float lineSpacing = 1;    // 1 is the font's own
 
@@ -94,11 +94,15 @@ class TextLayout {
   std::vector<Line> _lines;
   std::vector<Rect> _characters;
 
-  // The painter's notes: where the letters lie in the atlas, valid for one size in pixels.
+  // The painter's notes: where the letters lie in the atlas and in the room, for one scale and one effect.
   struct Drawn {
-    float pixelSize = 0, outline = 0, blur = 0;
-    uint64_t atlas = 0;
-    std::vector<uint64_t> slots;
+    float scale = 0, outline = 0, blur = 0;
+    uint64_t painter = 0;
+    struct Letter {
+      uint64_t slot;
+      Rect rect;
+    };
+    std::vector<Letter> letters;
   };
   mutable std::vector<Drawn> _drawn;
 };

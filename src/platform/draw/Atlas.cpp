@@ -1,0 +1,182 @@
+#include "platform/draw/Atlas.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstring>
+#include <stdexcept>
+
+#include "platform/draw/Batch.h"
+
+namespace gems {
+namespace {
+
+constexpr int kPageLimit = 6;              // 16 MB each
+constexpr uint32_t kIdleFrames = 20 * 60;  // unused for so long: goes before a new page is made
+
+// Few different heights, so that a place can be taken over by others.
+int ShelfHeight(int height) {
+  const int step = height <= 64 ? 4 : height <= 256 ? 16 : 64;
+  return std::min((height + step - 1) / step * step, Atlas::kPageSize);
+}
+
+}  // namespace
+
+void Premultiply(uint8_t* pixels, size_t count) {
+  for (uint8_t* p = pixels; p != pixels + count * 4; p += 4) {
+    const int alpha = p[3];
+    if (alpha == 255) continue;
+    for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * alpha + 127) / 255);
+  }
+}
+
+Atlas::Atlas(SDL_Renderer* renderer, const Batch& batch) : _renderer(renderer), _batch(batch) { AddPage(); }
+
+Atlas::~Atlas() {
+  for (const Page& page : _pages) SDL_DestroyTexture(page.texture);
+}
+
+void Atlas::AddPage() {
+  SDL_Texture* texture =
+      SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kPageSize, kPageSize);
+  if (!texture) throw std::runtime_error(std::string("no memory for pictures: ") + SDL_GetError());
+  _batch.Prepare(texture);
+  const std::vector<uint8_t> white(4 * 4 * 4, 255);
+  const SDL_Rect corner{0, 0, 4, 4};
+  SDL_UpdateTexture(texture, &corner, white.data(), 16);
+  // The first shelf is the white spot's.
+  _pages.push_back(
+      {texture,
+       {{0, 4, {{0, 4, false}, {4, kPageSize - 4, true}}}, {4, kPageSize - 4, {{0, kPageSize, true}}}}});
+}
+
+Atlas::Slot Atlas::Add(const Pixels& pixels, bool repeats) {
+  const int width = pixels.width + 2, height = pixels.height + 2;
+  if (pixels.empty() || width > kPageSize || height > kPageSize - 4) return kNone;
+
+  const Spot spot = MakeSpot(width, height);
+  _upload.assign(size_t(width) * size_t(height) * 4, 0);
+  const auto row = [&](int y) { return &_upload[size_t(y) * size_t(width) * 4]; };
+  for (int y = 0; y < pixels.height; ++y)
+    std::memcpy(row(y + 1) + 4, pixels.At(0, y), size_t(pixels.width) * 4);
+  if (repeats) {
+    for (int y = 1; y <= pixels.height; ++y) {
+      std::memcpy(row(y), row(y) + pixels.width * 4, 4);
+      std::memcpy(row(y) + (width - 1) * 4, row(y) + 4, 4);
+    }
+    std::memcpy(row(0), row(pixels.height), size_t(width) * 4);
+    std::memcpy(row(height - 1), row(1), size_t(width) * 4);
+  }
+  if (_batch.premultiplied()) Premultiply(_upload.data(), size_t(width) * size_t(height));
+  const SDL_Rect area{spot.x, spot.y, width, height};
+  SDL_UpdateTexture(Texture(spot.page), &area, _upload.data(), width * 4);
+
+  if (_unusedEntries.empty()) {
+    _unusedEntries.push_back(static_cast<uint32_t>(_entries.size()));
+    _entries.emplace_back();
+  }
+  const uint32_t index = _unusedEntries.back();
+  _unusedEntries.pop_back();
+  Entry& entry = _entries[index];
+  entry.generation = ++_lastGeneration;
+  const float texel = 1.0f / kPageSize;
+  entry.place = {.left = float(spot.x + 1) * texel,
+                 .top = float(spot.y + 1) * texel,
+                 .right = float(spot.x + 1 + pixels.width) * texel,
+                 .bottom = float(spot.y + 1 + pixels.height) * texel,
+                 .lastUsed = _frame,
+                 .page = static_cast<uint16_t>(spot.page),
+                 .x = static_cast<int16_t>(spot.x),
+                 .y = static_cast<int16_t>(spot.y),
+                 .width = static_cast<int16_t>(pixels.width),
+                 .height = static_cast<int16_t>(pixels.height)};
+  return uint64_t{entry.generation} << 32 | index;
+}
+
+Atlas::Spot Atlas::MakeSpot(int width, int height) {
+  Spot spot;
+  if (FindSpot(width, height, spot)) return spot;
+  while (RemoveOldest(kIdleFrames))
+    if (FindSpot(width, height, spot)) return spot;
+  if (pageCount() >= kPageLimit) {
+    while (RemoveOldest(2))
+      if (FindSpot(width, height, spot)) return spot;
+  }
+  AddPage();
+  FindSpot(width, height, spot);
+  return spot;
+}
+
+bool Atlas::FindSpot(int width, int height, Spot& spot) {
+  const int wanted = ShelfHeight(height);
+  for (int index = 0; index < pageCount(); ++index) {
+    std::vector<Shelf>& shelves = _pages[size_t(index)].shelves;
+    Shelf* best = nullptr;
+    for (Shelf& shelf : shelves) {
+      // A shelf in use serves what is nearly as high; an empty one serves all.
+      if (shelf.height < height || (!shelf.empty() && shelf.height > wanted)) continue;
+      if (best && best->height <= shelf.height) continue;
+      if (std::ranges::any_of(shelf.spans,
+                              [&](const Span& span) { return span.free && span.width >= width; }))
+        best = &shelf;
+    }
+    if (!best) continue;
+
+    if (best->empty() && best->height > wanted) {
+      const Shelf rest{best->y + wanted, best->height - wanted, {{0, kPageSize, true}}};
+      best->height = wanted;
+      best = &*shelves.insert(shelves.begin() + (best - shelves.data()) + 1, rest) - 1;
+    }
+    const auto span =
+        std::ranges::find_if(best->spans, [&](const Span& s) { return s.free && s.width >= width; });
+    spot = {index, span->x, best->y};
+    const Span rest{span->x + width, span->width - width, true};
+    span->width = width, span->free = false;
+    if (rest.width > 0) best->spans.insert(span + 1, rest);
+    return true;
+  }
+  return false;
+}
+
+// Removes the one that has been unused for the longest time, if that is long enough.
+bool Atlas::RemoveOldest(uint32_t unusedFrames) {
+  Entry* oldest = nullptr;
+  for (Entry& entry : _entries) {
+    if (entry.generation == 0 || _frame - entry.place.lastUsed < unusedFrames) continue;
+    if (!oldest || entry.place.lastUsed < oldest->place.lastUsed) oldest = &entry;
+  }
+  if (!oldest) return false;
+  Remove(*oldest);
+  return true;
+}
+
+void Atlas::Remove(Entry& entry) {
+  std::vector<Shelf>& shelves = _pages[entry.place.page].shelves;
+  const auto shelf = std::ranges::find(shelves, int{entry.place.y}, &Shelf::y);
+  std::vector<Span>& spans = shelf->spans;
+  auto span = std::ranges::find(spans, int{entry.place.x}, &Span::x);
+  span->free = true;
+  if (span + 1 != spans.end() && span[1].free) {
+    span->width += span[1].width;
+    spans.erase(span + 1);
+  }
+  if (span != spans.begin() && span[-1].free) {
+    span[-1].width += span->width;
+    spans.erase(span);
+  }
+  if (shelf->empty()) {
+    auto merged = shelf;
+    if (merged + 1 != shelves.end() && merged[1].empty()) {
+      merged->height += merged[1].height;
+      shelves.erase(merged + 1);
+    }
+    if (merged != shelves.begin() && merged[-1].empty()) {
+      merged[-1].height += merged->height;
+      shelves.erase(merged);
+    }
+  }
+  entry.generation = 0;
+  _unusedEntries.push_back(static_cast<uint32_t>(&entry - _entries.data()));
+}
+
+}  // namespace gems

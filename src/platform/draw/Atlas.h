@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/draw/Pixels.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace gems {
+
+class Batch;
+
+// Pictures, shapes and letters side by side on a few large textures. When they are full, what has not been
+// drawn for the longest time makes room.
+class Atlas {
+ public:
+  static constexpr int kPageSize = 2048;
+  static constexpr int kLargest = kPageSize - 8;  // in both directions
+
+  // Names a picture in the atlas; it goes stale when the picture has made room for others.
+  using Slot = uint64_t;
+  static constexpr Slot kNone = 0;
+
+  // Coordinates are texture coordinates of the picture without the pixel that surrounds it.
+  struct Place {
+    float left, top, right, bottom;
+    uint32_t lastUsed;
+    uint16_t page;
+    int16_t x, y, width, height;
+  };
+
+  Atlas(SDL_Renderer* renderer, const Batch& batch);
+  ~Atlas();
+  Atlas(const Atlas&) = delete;
+
+  void NextFrame() { ++_frame; }
+  uint32_t frame() const { return _frame; }
+
+  // One pixel of surroundings is stored as well, so that edges are smooth when they lie between pixels:
+  // transparent, or for pictures that repeat the opposite edge.
+  Slot Add(const Pixels& pixels, bool repeats = false);
+  // Where the picture is, or nothing when it has gone. What is used in a frame stays at least until the next.
+  const Place* Use(Slot slot) {
+    const uint32_t index = static_cast<uint32_t>(slot);
+    if (index >= _entries.size() || _entries[index].generation != static_cast<uint32_t>(slot >> 32))
+      return nullptr;
+    _entries[index].place.lastUsed = _frame;
+    return &_entries[index].place;
+  }
+
+  bool Holds(Slot slot) const {
+    const uint32_t index = static_cast<uint32_t>(slot);
+    return index < _entries.size() && _entries[index].generation == static_cast<uint32_t>(slot >> 32);
+  }
+
+  SDL_Texture* Texture(int page) const { return _pages[static_cast<size_t>(page)].texture; }
+  int pageCount() const { return static_cast<int>(_pages.size()); }
+  // Every page has a white spot, so plain colours need no texture of their own.
+  static constexpr float kWhite = 2.0f / kPageSize;
+
+ private:
+  struct Entry {
+    Place place;
+    uint32_t generation = 0;  // 0: unused
+  };
+  // Pages are divided into shelves from top to bottom, and shelves into spans from left to right.
+  struct Span {
+    int x, width;
+    bool free;
+  };
+  struct Shelf {
+    int y, height;
+    std::vector<Span> spans;
+    bool empty() const { return spans.size() == 1 && spans[0].free; }
+  };
+  struct Page {
+    SDL_Texture* texture;
+    std::vector<Shelf> shelves;
+  };
+  struct Spot {
+    int page, x, y;
+  };
+
+  void AddPage();
+  bool FindSpot(int width, int height, Spot& spot);
+  Spot MakeSpot(int width, int height);
+  void Remove(Entry& entry);
+  bool RemoveOldest(uint32_t unusedFrames);
+
+  SDL_Renderer* _renderer;
+  const Batch& _batch;
+  uint32_t _frame = 1, _lastGeneration = 0;
+  std::vector<Page> _pages;
+  std::vector<Entry> _entries;
+  std::vector<uint32_t> _unusedEntries;
+  std::vector<uint8_t> _upload;
+};
+
+// Changes straight alpha into what the atlas and the painter's other textures store.
+void Premultiply(uint8_t* pixels, size_t count);
+
+}  // namespace gems

@@ -1,0 +1,130 @@
+#include "platform/draw/Batch.h"
+
+#include <array>
+
+namespace gems {
+namespace {
+
+Batch::Vertex Between(const Batch::Vertex& a, const Batch::Vertex& b, float t) {
+  const auto mix = [t](auto from, auto to) {
+    return static_cast<decltype(from)>(float(from) + (float(to) - float(from)) * t);
+  };
+  return {{mix(a.position.x, b.position.x), mix(a.position.y, b.position.y)},
+          {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b),
+           mix(a.color.a, b.color.a)},
+          {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
+}
+
+bool IsInvisible(const SDL_Color& color) { return (color.r | color.g | color.b | color.a) == 0; }
+
+}  // namespace
+
+Batch::Batch(SDL_Renderer* renderer) : _renderer(renderer) {
+  // Colours multiplied with their alpha beforehand: alpha 0 then means "adds light", so one mode draws both.
+  _blend = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                      SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+  // The software renderer refuses it; there the blend mode changes with the drawing.
+  SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 1, 1);
+  _premultiplied = SDL_SetTextureBlendMode(probe, _blend) == 0;
+  SDL_DestroyTexture(probe);
+}
+
+void Batch::Prepare(SDL_Texture* texture) const {
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  SDL_SetTextureBlendMode(texture, _premultiplied ? _blend : SDL_BLENDMODE_BLEND);
+}
+
+void Batch::Begin(int width, int height) {
+  _surface = {{0, 0}, {float(width), float(height)}};
+  Clip(std::nullopt);
+  _texture = nullptr;
+  _triangles = _batches = 0;
+}
+
+void Batch::Clip(const std::optional<Rect>& area) {
+  _cuts = area.has_value();
+  _area = _surface;
+  if (!area) return;
+  // Whole pixels, so that the edges of a mask are sharp.
+  _area.min = {std::max(std::round(area->min.x), 0.0f), std::max(std::round(area->min.y), 0.0f)};
+  _area.max = {std::min(std::round(area->max.x), _surface.max.x),
+               std::min(std::round(area->max.y), _surface.max.y)};
+}
+
+void Batch::Flush() {
+  if (_indices.empty()) return;
+  if (!_premultiplied) SDL_SetTextureBlendMode(_texture, _additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+  SDL_RenderGeometry(_renderer, _texture, _vertices.data(), static_cast<int>(_vertices.size()),
+                     _indices.data(), static_cast<int>(_indices.size()));
+  _triangles += static_cast<int>(_indices.size()) / 3;
+  ++_batches;
+  _vertices.clear();
+  _indices.clear();
+}
+
+void Batch::Quad(const Vertex (&v)[4]) {
+  const auto [left, right] =
+      std::minmax({v[0].position.x, v[1].position.x, v[2].position.x, v[3].position.x});
+  const auto [top, bottom] =
+      std::minmax({v[0].position.y, v[1].position.y, v[2].position.y, v[3].position.y});
+  if (right <= _area.min.x || left >= _area.max.x || bottom <= _area.min.y || top >= _area.max.y) return;
+  if (IsInvisible(v[0].color) && IsInvisible(v[1].color) && IsInvisible(v[2].color) &&
+      IsInvisible(v[3].color))
+    return;
+  if (_cuts && (left < _area.min.x || right > _area.max.x || top < _area.min.y || bottom > _area.max.y)) {
+    Cut(v[0], v[1], v[2]);
+    Cut(v[0], v[2], v[3]);
+    return;
+  }
+  const int first = static_cast<int>(_vertices.size());
+  _vertices.insert(_vertices.end(), v, v + 4);
+  const int corners[] = {first, first + 1, first + 2, first, first + 2, first + 3};
+  _indices.insert(_indices.end(), corners, corners + 6);
+}
+
+void Batch::Triangle(const Vertex& a, const Vertex& b, const Vertex& c) {
+  if (_cuts) {
+    Cut(a, b, c);
+    return;
+  }
+  const int first = static_cast<int>(_vertices.size());
+  _vertices.insert(_vertices.end(), {a, b, c});
+  _indices.insert(_indices.end(), {first, first + 1, first + 2});
+}
+
+// Cuts a triangle at the four sides of the clip area, one after the other.
+void Batch::Cut(const Vertex& a, const Vertex& b, const Vertex& c) {
+  std::array<Vertex, 8> shape{a, b, c}, next;
+  int count = 3;
+  for (int side = 0; side < 4 && count > 0; ++side) {
+    // How far inside this side a corner lies.
+    const auto inside = [&](const Vertex& v) {
+      switch (side) {
+        case 0:
+          return v.position.x - _area.min.x;
+        case 1:
+          return _area.max.x - v.position.x;
+        case 2:
+          return v.position.y - _area.min.y;
+        default:
+          return _area.max.y - v.position.y;
+      }
+    };
+    int kept = 0;
+    for (int i = 0; i < count; ++i) {
+      const Vertex &from = shape[size_t(i)], &to = shape[size_t((i + 1) % count)];
+      const float here = inside(from), there = inside(to);
+      if (here >= 0) next[size_t(kept++)] = from;
+      if ((here >= 0) != (there >= 0)) next[size_t(kept++)] = Between(from, to, here / (here - there));
+    }
+    shape = next;
+    count = kept;
+  }
+  if (count < 3) return;
+  const int first = static_cast<int>(_vertices.size());
+  _vertices.insert(_vertices.end(), shape.begin(), shape.begin() + count);
+  for (int i = 2; i < count; ++i) _indices.insert(_indices.end(), {first, first + i - 1, first + i});
+}
+
+}  // namespace gems

@@ -1,0 +1,204 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/draw/PainterWork.h"
+#include "platform/draw/Shapes.h"
+
+namespace gems {
+namespace {
+
+// Radii and widths are told apart in eighths of a pixel.
+constexpr float kFineness = 8;
+int Key(float pixels) { return static_cast<int>(std::lround(pixels * kFineness)); }
+
+}  // namespace
+
+Color Gradient::At(float at) const {
+  for (int i = 1; i < _count; ++i) {
+    const Stop &from = _stops[i - 1], &to = _stops[i];
+    if (at < to.at) return Mix(from.color, to.color, Clamp01((at - from.at) / (to.at - from.at)));
+  }
+  return _stops[_count - 1].color;
+}
+
+Rect Painter::Work::OnWholePixels(const Painter& painter, const Rect& rect) const {
+  if (!OnlyMoves(painter.transform)) return rect;
+  const Affine m = ToPixels(painter);
+  const Vec2 upperLeft = m * Vec2{rect.min.x, rect.max.y};
+  const Vec2 from{std::round(upperLeft.x), std::round(upperLeft.y)};
+  const Vec2 size{std::max(1.0f, std::round(upperLeft.x + rect.width() * pixelsPerUnit) - from.x),
+                  std::max(1.0f, std::round(upperLeft.y + rect.height() * pixelsPerUnit) - from.y)};
+  const Vec2 min{(from.x - m.tx) / pixelsPerUnit, (m.ty - from.y - size.y) / pixelsPerUnit};
+  return Rect::FromSize(min, size / pixelsPerUnit);
+}
+
+void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Shape& shape,
+                              const Atlas::Place& place, float scale, const Gradient& color, bool hollow) {
+  Start(painter, place.page);
+  const float unit = shape.step / scale;  // canvas units per pixel of the picture
+  const float margin = float(shape.margin);
+  constexpr float kTexel = 1.0f / Atlas::kPageSize;
+
+  // Cuts are counted in pixels of the picture from the upper left corner. The last pixel of the quarter
+  // stands for all that is further in, and the other half is a mirror image.
+  struct Cuts {
+    float at[4 + Gradient::kMaxStops];
+    int count = 0;
+    float length, inner;
+    void Add(float cut) {
+      int i = count++;
+      for (; i > 0 && at[i - 1] > cut; --i) at[i] = at[i - 1];
+      at[i] = cut;
+    }
+    float InPicture(float cut) const { return std::min({cut, length - cut, inner}); }
+    bool IsInner(int i) const { return at[i] >= inner && at[i + 1] <= length - inner; }
+  };
+  const auto cutsFor = [&](float length, int pixels) {
+    Cuts cuts;
+    cuts.length = length / unit + 2 * margin;
+    cuts.inner = float(pixels) - 0.5f;
+    cuts.Add(-1);
+    if (cuts.length > 2 * cuts.inner)
+      cuts.Add(cuts.inner), cuts.Add(cuts.length - cuts.inner);
+    else
+      cuts.Add(cuts.length / 2);
+    cuts.Add(cuts.length + 1);
+    return cuts;
+  };
+  const Cuts columns = cutsFor(rect.width(), place.width);
+  Cuts rows = cutsFor(rect.height(), place.height);
+  const float height = rect.height() / unit;
+  if (color.stops().size() > 1)
+    for (const Gradient::Stop& stop : color.stops())
+      if (margin > 0 || (stop.at > 0 && stop.at < 1)) rows.Add(margin + stop.at * height);
+
+  const Affine toPixels = ToPixels(painter);
+  const Vec2 corner{rect.min.x - margin * unit, rect.max.y + margin * unit};
+  const auto colorAt = [&](int row) {
+    return batch.Pack(color.At((rows.at[row] - margin) / height) * painter.tint, painter.additive);
+  };
+  SDL_Color above = colorAt(0);
+  for (int row = 0; row + 1 < rows.count; ++row) {
+    const SDL_Color below = colorAt(row + 1);
+    const float top = rows.at[row], bottom = rows.at[row + 1];
+    for (int column = 0; column + 1 < columns.count && bottom > top; ++column) {
+      if (hollow && rows.IsInner(row) && columns.IsInner(column)) continue;
+      const float left = columns.at[column], right = columns.at[column + 1];
+      Quad(toPixels,
+           {{corner.x + left * unit, corner.y - bottom * unit},
+            {corner.x + right * unit, corner.y - top * unit}},
+           {{place.left + columns.InPicture(left) * kTexel, place.top + rows.InPicture(top) * kTexel},
+            {place.left + columns.InPicture(right) * kTexel, place.top + rows.InPicture(bottom) * kTexel}},
+           {above, above, below, below});
+    }
+    above = below;
+  }
+}
+
+void Painter::Box(const Rect& wanted, float radius, const Gradient& color) {
+  if (wanted.width() <= 0 || wanted.height() <= 0) return;
+  Work& work = *_work;
+  const Rect rect = work.OnWholePixels(*this, wanted);
+  const float scale = work.RasterScale(*this);
+  radius = std::min({radius, rect.width() / 2, rect.height() / 2});
+  const int key = Key(radius * scale);
+  const auto [shape, place] = work.FindShape({Work::ShapeKind::Box, key},
+                                             [&](Work::Shape&) { return BoxCorner(float(key) / kFineness); });
+  work.Symmetric(*this, rect, *shape, *place, scale, color, false);
+}
+
+void Painter::Rim(const Rect& wanted, float radius, float width, const Gradient& color) {
+  if (wanted.width() <= 0 || wanted.height() <= 0) return;
+  Work& work = *_work;
+  const Rect rect = work.OnWholePixels(*this, wanted);
+  const float scale = work.RasterScale(*this);
+  radius = std::min({radius, rect.width() / 2, rect.height() / 2});
+  const int key = Key(radius * scale), widthKey = std::max(1, Key(width * scale));
+  const auto [shape, place] = work.FindShape({Work::ShapeKind::Rim, key, widthKey}, [&](Work::Shape&) {
+    return RimCorner(float(key) / kFineness, float(widthKey) / kFineness);
+  });
+  work.Symmetric(*this, rect, *shape, *place, scale, color, true);
+}
+
+void Painter::Soft(const Rect& rect, float radius, float blur, const Gradient& color) {
+  if (rect.width() <= 0 || rect.height() <= 0) return;
+  Work& work = *_work;
+  const float scale = work.RasterScale(*this);
+  radius = std::min({radius, rect.width() / 2, rect.height() / 2});
+  // Beyond this size the sides don't touch each other and all boxes have the same corners.
+  const float enough = 2 * (radius + 1.5f * blur);
+  const int width = static_cast<int>(std::ceil(std::min(rect.width(), enough) * scale));
+  const int height = static_cast<int>(std::ceil(std::min(rect.height(), enough) * scale));
+  const int radiusKey = Key(radius * scale), blurKey = Key(blur * scale);
+  const auto [shape, place] =
+      work.FindShape({Work::ShapeKind::Soft, width, height, radiusKey, blurKey}, [&](Work::Shape& made) {
+        SoftCorner corner = MakeSoftCorner(float(width), float(height), float(radiusKey) / kFineness,
+                                           float(blurKey) / kFineness);
+        made.step = corner.step, made.margin = corner.margin;
+        return std::move(corner.pixels);
+      });
+  work.Symmetric(*this, rect, *shape, *place, scale, color, false);
+}
+
+void Painter::Glow(const Rect& rect, const Corners& color) {
+  Work& work = *_work;
+  const auto [shape, place] =
+      work.FindShape({Work::ShapeKind::Glow}, [](Work::Shape&) { return GlowDisc(); });
+  work.Start(*this, place->page);
+  SDL_Color colors[4];
+  work.PackCorners(*this, color, colors);
+  work.Quad(work.ToPixels(*this), rect, {{place->left, place->top}, {place->right, place->bottom}}, colors);
+}
+
+// A strip of triangles that fades out over one pixel at both sides.
+void Painter::Line(std::span<const Vec2> points, float width, Color from, Color to, bool closed) {
+  const int count = static_cast<int>(points.size());
+  if (count < 2) return;
+  Work& work = *_work;
+  work.Start(*this, work.page);
+  const Affine toPixels = work.ToPixels(*this);
+  const float half = std::max(width * std::sqrt(std::abs(toPixels.Determinant())) / 2, 0.5f);
+
+  const auto pixel = [&](int i) { return toPixels * points[size_t((i + count) % count)]; };
+  const auto direction = [&](int i) { return (pixel(i + 1) - pixel(i)).Normalized(); };
+  const auto across = [](Vec2 d) { return Vec2{-d.y, d.x}; };
+  work.strip.clear();
+  constexpr int kCapSteps = 6;
+  const auto cap = [&](Vec2 end, Vec2 outwards, Vec2 side, float along, bool begins) {
+    for (int i = 0; i < kCapSteps; ++i) {
+      const float angle = float(begins ? kCapSteps - i : i + 1) / kCapSteps * kPi / 2;
+      work.strip.push_back({end + outwards * (half * std::sin(angle)), side, half * std::cos(angle), along});
+    }
+  };
+  if (!closed) cap(pixel(0), -direction(0), across(direction(0)), 0, true);
+  for (int i = 0; i < count + (closed ? 1 : 0); ++i) {
+    const bool isFirst = !closed && i == 0, isLast = !closed && i == count - 1;
+    const Vec2 before = across(direction(isFirst ? i : i - 1)), after = across(direction(isLast ? i - 1 : i));
+    // At a joint the strip is wider, so that its sides stay parallel; very sharp ones are cut.
+    const Vec2 sum = before + after;
+    const Vec2 side = sum.SquaredLength() > 1e-3f ? sum * std::min(2 / sum.SquaredLength(), 2.0f) : before;
+    work.strip.push_back({pixel(i), side, half, float(i) / float(closed ? count : count - 1)});
+  }
+  if (!closed) cap(pixel(count - 1), direction(count - 2), across(direction(count - 2)), 1, false);
+
+  for (size_t i = 1; i < work.strip.size(); ++i) {
+    const Work::Strip* ends[] = {&work.strip[i - 1], &work.strip[i]};
+    Batch::Vertex vertices[2][4];
+    for (int end = 0; end < 2; ++end) {
+      const Work::Strip& s = *ends[end];
+      const Color color = Mix(from, to, s.along) * tint;
+      const SDL_Color full = work.batch.Pack(color, additive),
+                      none = work.batch.Pack(color.WithAlpha(0), additive);
+      const float inside = std::max(s.half - 0.5f, 0.0f), outside = s.half + 0.5f;
+      const float offsets[] = {-outside, -inside, inside, outside};
+      for (int k = 0; k < 4; ++k) {
+        const Vec2 at = s.at + s.across * offsets[k];
+        vertices[end][k] = {{at.x, at.y}, k == 1 || k == 2 ? full : none, {Atlas::kWhite, Atlas::kWhite}};
+      }
+    }
+    for (int k = 0; k < 3; ++k)
+      work.batch.Quad({vertices[0][k], vertices[0][k + 1], vertices[1][k + 1], vertices[1][k]});
+  }
+}
+
+}  // namespace gems

@@ -1,0 +1,169 @@
+#include "platform/draw/Sprite.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <unordered_map>
+
+#include "platform/base/Log.h"
+#include "platform/draw/Picture.h"
+
+namespace gems {
+namespace {
+
+struct Library {
+  std::string folder = "resources";
+  std::unordered_map<std::string, Sprite> loaded, tinted;
+};
+
+Library& TheLibrary() {
+  static Library library;
+  return library;
+}
+
+std::optional<std::string> ReadFile(const std::string& file) {
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) return std::nullopt;
+  return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+// The number in width="96" of the opening <svg> tag.
+float SvgAttribute(std::string_view svg, std::string_view name) {
+  const size_t tag = svg.find("<svg");
+  if (tag == std::string_view::npos) return 0;
+  const std::string_view head = svg.substr(tag, svg.find('>', tag) - tag);
+  const size_t at = head.find(fmt::format(" {}=\"", name));
+  if (at == std::string_view::npos) return 0;
+  return std::strtof(std::string(head.substr(at + name.size() + 3, 16)).c_str(), nullptr);
+}
+
+}  // namespace
+
+Sprite Sprite::Load(std::string_view path) {
+  Library& library = TheLibrary();
+  const auto [known, isNew] = library.loaded.try_emplace(std::string(path));
+  if (!isNew) return known->second;
+
+  for (const char* ending : {".svg", ".png", ".jpg"}) {
+    auto bytes = ReadFile(fmt::format("{}/{}{}", library.folder, path, ending));
+    if (!bytes) continue;
+    Sprite sprite = FromBytes(std::move(*bytes));
+    if (!sprite) break;
+    std::const_pointer_cast<Picture>(sprite._picture)->path = path;
+    return known->second = sprite;
+  }
+  LogError("there is no picture {}", path);
+  return {};
+}
+
+Sprite Sprite::FromBytes(std::string bytes) {
+  auto picture = std::make_shared<Picture>();
+  picture->size = {SvgAttribute(bytes, "width"), SvgAttribute(bytes, "height")};
+  if (picture->size.x <= 0 || picture->size.y <= 0) {
+    const auto decoded = DecodeBitmap(bytes);
+    if (!decoded || decoded->empty()) return {};
+    picture->kind = Picture::Kind::Bitmap;
+    picture->size = {float(decoded->width), float(decoded->height)};
+  }
+  picture->bytes = std::move(bytes);
+  return Sprite(picture);
+}
+
+Sprite Sprite::FromPixels(Pixels pixels) {
+  if (pixels.empty()) return {};
+  auto picture = std::make_shared<Picture>();
+  picture->kind = Picture::Kind::Pixels;
+  picture->size = {float(pixels.width), float(pixels.height)};
+  picture->pixels = std::move(pixels);
+  return Sprite(picture);
+}
+
+void Sprite::SetFolder(std::string folder) {
+  TheLibrary().folder = std::move(folder);
+  TheLibrary().loaded.clear();
+}
+
+Vec2 Sprite::size() const { return _picture ? _picture->size : Vec2{}; }
+
+const std::string& Sprite::path() const {
+  static const std::string none;
+  return _picture ? _picture->path : none;
+}
+
+float Sprite::AlphaAt(Vec2 at) const {
+  if (!_picture || at.x < 0 || at.x > 1 || at.y < 0 || at.y > 1) return 0;
+  Pixels& mask = _picture->touchMask;
+  if (mask.empty()) mask = _picture->Rasterise(_picture->RasterWidth(64));
+  if (mask.empty()) return 0;
+  const int x = std::min(static_cast<int>(at.x * float(mask.width)), mask.width - 1);
+  const int y = std::min(static_cast<int>((1 - at.y) * float(mask.height)), mask.height - 1);
+  return float(mask.At(x, y)[3]) / 255;
+}
+
+Sprite Sprite::Tinted(Color tint, const Sprite& mask, const Sprite& exclude, float strength) const {
+  if (!_picture || !mask) return *this;
+  const auto address = [](const Sprite& sprite) { return static_cast<const void*>(sprite.picture()); };
+  const std::string key = fmt::format("{} {} {} {} {} {} {}", address(*this), address(mask), address(exclude),
+                                      tint.r, tint.g, tint.b, strength);
+  Sprite& made = TheLibrary().tinted[key];
+  if (made) return made;
+  auto picture = std::make_shared<Picture>();
+  picture->kind = Picture::Kind::Tinted;
+  picture->path = path();
+  picture->size = size();
+  picture->base = *this, picture->mask = mask, picture->exclude = exclude;
+  picture->tint = tint, picture->strength = strength;
+  return made = Sprite(picture);
+}
+
+int Sprite::Picture::RasterWidth(float width) const {
+  const float largest = float(Atlas::kLargest) * std::min(1.0f, size.x / size.y);
+  width = std::clamp(width, 1.0f, largest);
+  if (kind == Kind::Svg) return static_cast<int>(std::lround(width));
+  if (kind == Kind::Tinted) return base.picture()->RasterWidth(width);
+  int factor = 1;
+  while (size.x / float(factor * 2) >= width || size.x / float(factor) > largest) factor *= 2;
+  return (static_cast<int>(size.x) + factor - 1) / factor;
+}
+
+Pixels Sprite::Picture::Rasterise(int width) const {
+  switch (kind) {
+    case Kind::Svg: {
+      // Twice as fine first: the rasteriser alone leaves small steps along edges that are nearly level.
+      const int height = std::max(1, static_cast<int>(std::lround(float(width) * size.y / size.x)));
+      const int fineness = width * height <= 512 * 512 ? 2 : 1;
+      const auto drawn = RasteriseSvg(bytes, width * fineness, height * fineness);
+      return drawn ? Shrink(*drawn, fineness) : gems::Pixels();
+    }
+    case Kind::Bitmap: {
+      const auto decoded = DecodeBitmap(bytes);
+      return decoded ? Shrink(*decoded, static_cast<int>(std::lround(size.x / float(width))))
+                     : gems::Pixels();
+    }
+    case Kind::Pixels:
+      return Shrink(pixels, static_cast<int>(std::lround(size.x / float(width))));
+    case Kind::Tinted:
+      break;
+  }
+
+  gems::Pixels result = base.picture()->Rasterise(width);
+  const gems::Pixels tinted = mask.picture()->Rasterise(width);
+  const gems::Pixels kept = exclude ? exclude.picture()->Rasterise(width) : gems::Pixels();
+  const auto alphaAt = [](const gems::Pixels& pixels, int x, int y) {
+    return x < pixels.width && y < pixels.height ? float(pixels.At(x, y)[3]) / 255 : 0.0f;
+  };
+  const float channels[] = {tint.r, tint.g, tint.b};
+  for (int y = 0; y < result.height; ++y)
+    for (int x = 0; x < result.width; ++x) {
+      const float k = strength * alphaAt(tinted, x, y) * (1 - alphaAt(kept, x, y));
+      uint8_t* pixel = result.At(x, y);
+      for (int i = 0; i < 3; ++i)
+        pixel[i] = static_cast<uint8_t>(std::lround(float(pixel[i]) * (1 - k + k * channels[i])));
+    }
+  return result;
+}
+
+}  // namespace gems
