@@ -1,0 +1,64 @@
+#include <algorithm>
+
+#include "Instruments.h"
+#include "Score.h"
+
+namespace gems::sounds {
+namespace {
+
+constexpr Seconds kEighth = 312500us;  // 96 beats a minute
+constexpr Note __ = Note(0);           // a rest
+
+// One bar of eight eighths. The melody says something in one bar and leaves the next one nearly empty: that
+// is what keeps it from wearing out.
+struct Bar {
+  Note bass;
+  Note chord[3];
+  Note melody[8];
+};
+
+constexpr Bar kBars[] = {
+    {D2, {Fs3, A3, D4}, {Fs5, __, __, E5, D5, __, A4, __}},
+    {D2, {Fs3, A3, E4}, {__, __, D5, __, E5, __, __, __}},
+    {B2, {Fs3, B3, D4}, {Fs5, __, __, E5, D5, __, B4, __}},
+    {B2, {Fs3, A3, D4}, {__, __, D5, __, A4, __, __, __}},
+    {G2, {Fs3, B3, D4}, {B4, __, __, D5, Fs5, __, A5, __}},
+    {G2, {Fs3, A3, D4}, {__, __, Fs5, __, D5, __, __, __}},
+    {A2, {E3, B3, D4}, {E5, __, __, Fs5, E5, __, B4, __}},
+    {A2, {E3, A3, E4}, {__, __, A4, __, __, __, __, __}},
+    {Fs2, {Fs3, A3, D4}, {A5, __, __, Fs5, E5, __, D5, __}},
+    {Fs2, {Fs3, A3, E4}, {__, __, E5, __, Fs5, __, __, __}},
+    {G2, {Fs3, B3, D4}, {B5, __, __, A5, Fs5, __, D5, __}},
+    {G2, {Fs3, A3, D4}, {__, __, Fs5, __, E5, __, __, __}},
+    {B2, {Fs3, B3, D4}, {D5, __, __, E5, Fs5, __, A5, __}},
+    {E2, {D3, B3, E4}, {__, __, Fs5, __, E5, __, __, __}},
+    {G2, {D3, A3, B3}, {D5, __, __, B4, A4, __, B4, __}},
+    {A2, {E3, A3, D4}, {__, __, E5, __, __, __, __, __}},
+};
+
+// The chord is broken up in this order, one tone each eighth; -1 is a rest.
+constexpr int kPattern[8] = {0, 1, 2, 1, -1, 2, 1, 2};
+
+}  // namespace
+
+Wave Music() {
+  const Seconds bar = 8 * kEighth;
+  const Seconds length = std::size(kBars) * bar;
+  Wave music = Loop(Silence(length));
+  Seconds at = 0s;
+  for (const Bar& now : kBars) {
+    music.Add(Thumb(now.bass, 2.4s) * 0.6f, at);
+    music.Add(Thumb(now.bass, 1.2s) * 0.25f, at + 5 * kEighth);
+    // Each chord swells while the one before it still sounds; the first begins at the end of the loop.
+    for (Note note : now.chord) music.Add(Pad(note, 1.7f * bar) * 0.2f, at + length - 0.3f * bar);
+    for (int eighth = 0; eighth < 8; ++eighth) {
+      const Seconds then = at + static_cast<float>(eighth) * kEighth;
+      if (kPattern[eighth] >= 0) music.Add(Thumb(now.chord[kPattern[eighth]], 900ms) * 0.2f, then);
+      if (now.melody[eighth] != __) music.Add(Bell(now.melody[eighth], 1.8s) * 0.3f, then);
+    }
+    at += bar;
+  }
+  return LowPass(std::move(music), 4200);
+}
+
+}  // namespace gems::sounds
