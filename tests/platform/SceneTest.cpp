@@ -78,7 +78,8 @@ TEST_F(SceneTest, WhoDiesWhileOthersAreEnabledHearsNothingMoreAndErrorsStopNobod
   std::string error;
   SetLogListener([&](LogLevel, std::string_view text) { error = text; });
   scene.root().Build("Scene", [](Node& node) {
-    node.AddChild("X").Add<Assassin>().victim = node.Build("A", BuildActor, "a");
+    auto& assassin = node.AddChild("X").Add<Assassin>();
+    assassin.victim = node.Build("A", BuildActor, "a");
     node.Build("B", BuildActor, "b");
   });
   EXPECT_EQ(Story(), "a.create b.create a.destroy b.enable ");
@@ -179,6 +180,13 @@ TEST_F(SceneTest, ListenersMayChangeWhileTheyAreBeingCalled) {
   source.Add(b, &Listener::Hear);
   source(1);
   EXPECT_EQ(Story(), "b0 b1 ");
+  source.Clear();
+
+  source.Add(c, &Listener::RemoveOther);
+  source.Add(c, &Listener::AddOther);
+  source.Add(b, &Listener::Hear);
+  source(4);
+  EXPECT_EQ(Story(), "b4 ");  // removed and added again: keeps its turn
   source.Clear();
 
   source.Add(c, &Listener::KillOther);

@@ -13,7 +13,8 @@ namespace gems {
 
 // Who wants to hear of something: called in the order of listening, each known by its object and method, and
 // dropped when that object is destroyed. The list may change while it is being called: a listener added
-// meanwhile does not hear this call, one removed or destroyed meanwhile is no longer called.
+// meanwhile does not hear this call, one removed or destroyed meanwhile is no longer called, one removed and
+// added again keeps its turn.
 template <typename... Args>
 class Delegate {
  public:
@@ -25,6 +26,12 @@ class Delegate {
   template <typename Owner, typename Base>
   requires(sizeof...(Args) > 0) void Add(Owner& owner, void (Base::*method)()) {
     Listen(owner, KeyOf(method), [&owner, method](Args...) { (owner.*method)(); });
+  }
+  // Ahead of all others.
+  template <typename Owner, typename Base>
+  void AddFirst(Owner& owner, void (Base::*method)(Args...)) {
+    Listen(
+        owner, KeyOf(method), [&owner, method](Args... args) { (owner.*method)(args...); }, true);
   }
   // Dropped with its owner; can only be removed with all others of that owner.
   template <typename Owner, typename F>
@@ -69,6 +76,7 @@ class Delegate {
   void operator()(Args... args) const {
     const auto listeners = _listeners;  // stays as it is: changes make a new list
     if (!listeners) return;
+    const Calling calling(*this, listeners.get());
     for (const auto& listener : *listeners) {
       if (listener->removed || !listener->owner) continue;
       Keep keep(listener->owner.get());
@@ -99,16 +107,37 @@ class Delegate {
     return key;
   }
 
+  // The lists that are being called at this moment, the innermost first.
+  struct Calling {
+    Calling(const Delegate& delegate, const List* list)
+        : delegate(delegate), list(list), outer(delegate._calling) {
+      delegate._calling = this;
+    }
+    ~Calling() { delegate._calling = outer; }
+    const Delegate& delegate;
+    const List* list;
+    const Calling* outer;
+  };
+
   template <typename Owner, typename F>
-  void Listen(Owner& owner, Key key, F&& call) {
+  void Listen(Owner& owner, Key key, F&& call, bool first = false) {
     auto changed = std::make_shared<List>();
     if (_listeners) {
       for (auto& listener : *_listeners) {
         if (listener->owner) changed->push_back(listener);
       }
     }
-    changed->push_back(std::make_shared<Listener>(
-        Listener{Ref<const Object>(detail::AsObject(&owner)), key, std::forward<F>(call)}));
+    auto added = std::make_shared<Listener>(
+        Listener{Ref<const Object>(detail::AsObject(&owner)), key, std::forward<F>(call)});
+    for (auto* calling = _calling; calling; calling = calling->outer) {
+      for (auto& listener : *calling->list) {
+        if (!listener->removed || listener->key != key || key == Key{} || !(listener->owner == added->owner))
+          continue;
+        listener->removed = false;
+        added = listener;
+      }
+    }
+    changed->insert(first ? changed->begin() : changed->end(), std::move(added));
     _listeners = std::move(changed);
   }
 
@@ -127,6 +156,7 @@ class Delegate {
   }
 
   std::shared_ptr<const List> _listeners;
+  mutable const Calling* _calling = nullptr;
 };
 
 }  // namespace gems

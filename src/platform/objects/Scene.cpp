@@ -136,6 +136,7 @@ void Scene::Pause(bool paused) {
 }
 
 void Scene::Quit() {
+  _quitting = true;
   auto listeners = AppListeners();
   std::stable_partition(listeners.begin(), listeners.end(),
                         [&](const auto& c) { return !(c == lastToQuit); });

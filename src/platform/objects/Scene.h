@@ -37,6 +37,8 @@ class Scene : public Current<Scene> {
   void Focus(bool focused);
   void Pause(bool paused);
   void Quit();
+  // From the moment the app was told to quit.
+  bool quitting() const { return _quitting; }
   // Hears of the quit after all others, so that it can save what they leave.
   Ref<Component> lastToQuit;
 
@@ -70,6 +72,7 @@ class Scene : public Current<Scene> {
   Node* _root;
   Node* _constructing = nullptr;
   int _buildDepth = 0;
+  bool _quitting = false;
   std::vector<Ref<Component>> _built;
   std::vector<Ref<Component>> _starting;
   // Who takes part in a phase; a component knows its slot and leaves an empty one behind.

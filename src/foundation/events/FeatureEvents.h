@@ -1,0 +1,32 @@
+#pragma once
+
+#include "foundation/events/Observer.h"
+#include "foundation/events/Products.h"
+
+namespace gems {
+
+class DailyRewardItem;
+class EndlessChainItem;
+
+struct FortuneWheelEvent {
+  static constexpr std::string_view EventName = EventNames::FortuneWheel;
+  bool IsRewarded = false;  // paid with a video
+  ProductItem Reward;
+};
+
+struct LuckyChestEvent {
+  static constexpr std::string_view EventName = EventNames::LuckyChest;
+  ProductItem Reward;
+};
+
+struct DailyRewardClaimedEvent {
+  static constexpr std::string_view EventName = EventNames::DailyRewardClaimed;
+  Ref<DailyRewardItem> Item;
+};
+
+struct EndlessChainItemClaimEvent {
+  static constexpr std::string_view EventName = EventNames::EndlessChainItemClaimed;
+  Ref<EndlessChainItem> Item;
+};
+
+}  // namespace gems
