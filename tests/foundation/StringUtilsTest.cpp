@@ -115,6 +115,10 @@ TEST(StringUtils, ACutNeverDividesACharacter) {
 }
 
 TEST(StringUtils, NumbersAsText) {
+  EXPECT_EQ(ToDotNumber(1234.5), "1.235");
+  EXPECT_EQ(ToDotNumber(-1234567), "-1.234.567");
+  EXPECT_EQ(ToDotNumber(int64_t{2000}, true), "$2.000");
+  EXPECT_EQ(RichTimeText(12.6f, "{0}<size=60%>.{1}</size>"), "12<size=60%>.60</size>");
   EXPECT_EQ(WithLeadingZeros(7, 3), "007");
   EXPECT_EQ(WithLeadingZeros(1234, 2), "1234");
   EXPECT_EQ(WithLeadingZeros(-5, 3), "-005");

@@ -102,6 +102,8 @@ uint16_t ParseHex(std::string_view digits) {
 
 }  // namespace
 
+std::string ToDotNumber(double number) { return FormatNumber(number, "#,0", kAmountStyle); }
+
 std::string WithLeadingZeros(int source, int digits) {
   const int length = std::max(digits, static_cast<int>(fmt::formatted_size("{}", source)));
   return fmt::format("{}{:0{}}", source < 0 ? "-" : "", std::abs(int64_t{source}), length);
@@ -116,6 +118,12 @@ std::string ToRomanNumeral(int number) {
     for (; number >= value; number -= value) text += numeral;
   }
   return text;
+}
+
+std::string RichTimeText(float time, std::string_view format) {
+  const std::string text = FormatNumber(time, "0.00");
+  const size_t point = text.find('.');
+  return Format(format, text.substr(0, point), text.substr(point + 1));
 }
 
 std::string ToCurrencySymbol(std::string_view currencyCode) {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "platform/data/EnumNames.h"
+#include "platform/data/Format.h"
 #include "platform/data/Json.h"
 
 namespace gems {
@@ -51,10 +53,18 @@ namespace StringUtils {
 
 // Numbers
 
+// "1.234.567": amounts have the same separators in every language.
+std::string ToDotNumber(double number);
+template <std::integral Integer>
+std::string ToDotNumber(Integer number, bool addDollarSign = false) {
+  return (addDollarSign ? "$" : "") + FormatNumber(number, "#,0", kAmountStyle);
+}
 // At least `digits` digits, and never fewer characters than the plain number has: -5 with 3 is "-005".
 std::string WithLeadingZeros(int source, int digits);
 // Empty for 0 and less.
 std::string ToRomanNumeral(int number);
+// Fills the format with the whole seconds as {0} and the hundredths as {1}, which can then look different.
+std::string RichTimeText(float time, std::string_view format);
 // "$" for "USD"; a currency without a known symbol keeps its code.
 std::string ToCurrencySymbol(std::string_view currencyCode);
 
