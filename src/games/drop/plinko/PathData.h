@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/base/Math.h"
+#include "platform/data/Json.h"
+
+namespace gems {
+
+// The way of one chip: its place in the spawner's rectangle at every fixed step, until it lies in its slot.
+struct ChipPath {
+  std::vector<Vec2> points;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("points", points);
+  }
+};
+
+struct SlotPaths {
+  static constexpr int kRecorded = 10;
+
+  int slotIndex = 0;  // 0 is the leftmost slot
+  std::vector<ChipPath> paths;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("slotIndex", slotIndex);
+    f("paths", paths);
+  }
+};
+
+struct BoardPaths {
+  int rowCount = 0;  // rows of pegs
+  std::vector<SlotPaths> slots;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("rowCount", rowCount);
+    f("pathData", slots);
+  }
+};
+
+// Everything in the resource Data/PathData.
+struct PathData {
+  std::vector<BoardPaths> boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("rowData", boards);
+  }
+};
+
+// A point is an object with x and y.
+template <typename T>
+struct JsonForm;
+template <>
+struct JsonForm<Vec2> {
+  static void Read(const Json& from, Vec2& into, const JsonPlace& place);
+  static Json Write(Vec2 point);
+};
+
+}  // namespace gems
