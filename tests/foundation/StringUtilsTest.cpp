@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "foundation/util/Utf16.h"
+#include "platform/draw/TextLayout.h"
 
 namespace gems {
 
@@ -75,6 +76,17 @@ TEST(StringUtils, LinesBreakBetweenWords) {
   };
   for (const auto& [text, maxLength, lines] : cases) EXPECT_EQ(WrapText(text, maxLength), lines) << text;
   EXPECT_EQ(WrapTextStr("aaa bbb ccc", 7), "aaa bbb\nccc");
+}
+
+TEST(StringUtils, LinesBreakByTheirWidthOnScreen) {
+  const TextStyle style{.size = 40};
+  EXPECT_EQ(WrapText("iii iii WWW", TextWidth("WWW", style), style), (Lines{"iii iii", "WWW"}));
+  EXPECT_EQ(WrapText("ab\U0001F48E", 1.0f, style), (Lines{"a", "b", "\U0001F48E"}));
+
+  float sum = 0;
+  for (float advance : AdvancesByCharacter("To \u00e9", style)) sum += advance;
+  EXPECT_NEAR(sum, HorizontalAdvance("To \u00e9", style), 0.01f);
+  EXPECT_EQ(ToUint("a\U0001F48E"), (std::vector<uint32_t>{'a', 0, 0x1F48E}));
 }
 
 TEST(StringUtils, FormsOfAText) {

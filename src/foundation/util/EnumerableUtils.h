@@ -4,12 +4,16 @@
 
 #include <algorithm>
 #include <concepts>
+#include <cstdint>
+#include <functional>
 #include <ranges>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "platform/base/Random.h"
+#include "platform/base/Time.h"
+#include "platform/tasks/Routine.h"
 
 namespace gems::EnumerableUtils {
 
@@ -98,5 +102,10 @@ template <std::ranges::input_range Source>
   }
   return chunks;
 }
+
+// Counts a shown amount up or down: tells each frame what to show and how much is still to come, at last the
+// exact end and 0.
+Routine CountTo(int64_t current, int64_t changeAmount, std::function<void(int64_t, int64_t)> onValueUpdate,
+                Seconds targetTime);
 
 }  // namespace gems::EnumerableUtils

@@ -15,6 +15,7 @@
 #include "foundation/util/CurrencySymbols.h"
 #include "foundation/util/Utf16.h"
 #include "platform/base/Random.h"
+#include "platform/draw/TextLayout.h"
 
 namespace gems::StringUtils {
 namespace {
@@ -67,11 +68,15 @@ std::u16string_view FirstLine(std::u16string_view text, int maxLength) {
   return FirstChars(text, maxLength);
 }
 
-template <typename Number>
-bool ParseWhole(std::string_view text, Number& number) {
-  const char* end = text.data() + text.size();
-  const auto [rest, error] = std::from_chars(text.data(), end, number);
-  return error == std::errc{} && rest == end;
+std::u16string_view FirstLine(std::u16string_view text, float maxAdvance, const TextStyle& style) {
+  const auto width = [&](size_t end) { return TextWidth(ToUtf8(text.substr(0, end)), style); };
+  if (width(text.size()) <= maxAdvance) return text;
+  for (size_t i = text.size(); i-- > 0;) {
+    if (IsWhiteSpace(text[i]) && width(i) <= maxAdvance) return TrimmedEnd(text.substr(0, i));
+  }
+  int length = 0;
+  while (length < std::ssize(text) && width(static_cast<size_t>(length) + 1) < maxAdvance) ++length;
+  return FirstChars(text, length - 1);  // stays a character away from the edge
 }
 
 std::vector<std::string_view> Split(std::string_view text, char splitter) {
@@ -82,6 +87,31 @@ std::vector<std::string_view> Split(std::string_view text, char splitter) {
     if (end == std::string_view::npos) return parts;
     start = end + 1;
   }
+}
+
+// At least one character goes on a line, however narrow it is.
+template <typename TakeLine>
+std::vector<std::string> Wrap(std::string_view str, const TakeLine& firstLine) {
+  std::vector<std::string> lines;
+  if (str.empty()) return lines;
+  for (std::string_view paragraph : Split(str, '\n')) {
+    const std::u16string text = ToUtf16(paragraph);
+    std::u16string_view rest = Trimmed(text);
+    do {
+      std::u16string_view line = firstLine(rest);
+      if (line.empty()) line = rest.substr(0, DividesCharacter(rest, 1) ? 2 : 1);
+      lines.push_back(ToUtf8(line));
+      rest = Trimmed(rest.substr(line.size()));
+    } while (!rest.empty());
+  }
+  return lines;
+}
+
+template <typename Number>
+bool ParseWhole(std::string_view text, Number& number) {
+  const char* end = text.data() + text.size();
+  const auto [rest, error] = std::from_chars(text.data(), end, number);
+  return error == std::errc{} && rest == end;
 }
 
 std::u16string Comparable(std::string_view text, StringComparison comparison) {
@@ -171,28 +201,56 @@ bool IsBiggerVersion(std::string_view currentVersion, std::string_view checkVers
   return numbers(currentVersion) < numbers(checkVersion);
 }
 
-std::string GetLine(std::string_view str, int maxLength) {
-  return ToUtf8(FirstLine(ToUtf16(str), maxLength));
-}
-
 std::vector<std::string> WrapText(std::string_view str, int maxLength) {
-  std::vector<std::string> lines;
-  if (str.empty() || maxLength <= 0) return lines;
-  for (std::string_view paragraph : Split(str, '\n')) {
-    const std::u16string text = ToUtf16(paragraph);
-    std::u16string_view rest = Trimmed(text);
-    do {
-      std::u16string_view line = FirstLine(rest, maxLength);
-      if (line.empty()) line = FirstChars(rest, 2);  // an emoji that is wider than the line
-      lines.push_back(ToUtf8(line));
-      rest = Trimmed(rest.substr(line.size()));
-    } while (!rest.empty());
-  }
-  return lines;
+  if (maxLength <= 0) return {};
+  return Wrap(str, [&](std::u16string_view text) { return FirstLine(text, maxLength); });
 }
 
 std::string WrapTextStr(std::string_view str, int maxLength) {
   return fmt::format("{}", fmt::join(WrapText(str, maxLength), "\n"));
+}
+
+std::string GetLine(std::string_view str, int maxLength) {
+  return ToUtf8(FirstLine(ToUtf16(str), maxLength));
+}
+
+std::vector<std::string> WrapText(std::string_view str, float maxAdvance, const TextStyle& style) {
+  return Wrap(str, [&](std::u16string_view text) { return FirstLine(text, maxAdvance, style); });
+}
+
+std::string WrapTextStr(std::string_view str, float maxAdvance, const TextStyle& style) {
+  return fmt::format("{}", fmt::join(WrapText(str, maxAdvance, style), "\n"));
+}
+
+std::string GetLine(std::string_view input, float maxAdvance, const TextStyle& style) {
+  return ToUtf8(FirstLine(ToUtf16(input), maxAdvance, style));
+}
+
+float HorizontalAdvance(std::string_view input, const TextStyle& style, int quantity) {
+  return TextWidth(input, style) * static_cast<float>(quantity);
+}
+
+std::vector<float> AdvancesByCharacter(std::string_view input, const TextStyle& style) {
+  const std::u16string text = ToUtf16(input);
+  std::vector<float> advances;
+  float width = 0;
+  for (size_t end = 1; end <= text.size(); ++end) {
+    const float before = width;
+    if (!DividesCharacter(text, end))
+      width = TextWidth(ToUtf8(std::u16string_view(text).substr(0, end)), style);
+    advances.push_back(width - before);
+  }
+  return advances;
+}
+
+std::vector<uint32_t> ToUint(std::string_view input) {
+  std::vector<uint32_t> codes;
+  char32_t high = 0;
+  for (char32_t unit : ToUtf16(input)) {
+    codes.push_back(IsHighSurrogate(unit) ? 0 : IsLowSurrogate(unit) ? JoinSurrogates(high, unit) : unit);
+    high = unit;
+  }
+  return codes;
 }
 
 std::string ToLower(std::string_view text) {

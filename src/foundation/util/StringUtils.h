@@ -12,6 +12,8 @@
 
 namespace gems {
 
+struct TextStyle;
+
 enum class StringComparison : uint8_t { Ordinal, OrdinalIgnoreCase };
 
 // In the order of their two-letter names: Cc, Cf, Cn, ...
@@ -82,6 +84,16 @@ bool IsBiggerVersion(std::string_view currentVersion, std::string_view checkVers
 std::vector<std::string> WrapText(std::string_view str, int maxLength);
 std::string WrapTextStr(std::string_view str, int maxLength);
 std::string GetLine(std::string_view str, int maxLength);
+
+// The same by the width at which a style shows the text.
+std::vector<std::string> WrapText(std::string_view str, float maxAdvance, const TextStyle& style);
+std::string WrapTextStr(std::string_view str, float maxAdvance, const TextStyle& style);
+std::string GetLine(std::string_view input, float maxAdvance, const TextStyle& style);
+float HorizontalAdvance(std::string_view input, const TextStyle& style, int quantity = 1);
+// What each UTF-16 unit adds to the width; a space counts with the letter that follows it.
+std::vector<float> AdvancesByCharacter(std::string_view input, const TextStyle& style);
+// The character of each UTF-16 unit; one that takes two is 0 at the first and itself at the second.
+std::vector<uint32_t> ToUint(std::string_view input);
 
 // Upper and lower case
 
