@@ -3,8 +3,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <stdexcept>
+#include <thread>
 
 #include "platform/draw/Batch.h"
 
@@ -51,26 +53,36 @@ void Atlas::AddPage() {
 }
 
 Atlas::Slot Atlas::Add(const Pixels& pixels, bool repeats) {
-  const int width = pixels.width + 2, height = pixels.height + 2;
-  if (pixels.empty() || width > kPageSize || height > kPageSize - 4) return kNone;
+  const Slot slot = Reserve(pixels.width, pixels.height);
+  Upload(slot, pixels, repeats);
+  return slot;
+}
 
-  const Spot spot = MakeSpot(width, height);
-  _upload.assign(size_t(width) * size_t(height) * 4, 0);
-  const auto row = [&](int y) { return &_upload[size_t(y) * size_t(width) * 4]; };
-  for (int y = 0; y < pixels.height; ++y)
-    std::memcpy(row(y + 1) + 4, pixels.At(0, y), size_t(pixels.width) * 4);
-  if (repeats) {
-    for (int y = 1; y <= pixels.height; ++y) {
-      std::memcpy(row(y), row(y) + pixels.width * 4, 4);
-      std::memcpy(row(y) + (width - 1) * 4, row(y) + 4, 4);
-    }
-    std::memcpy(row(0), row(pixels.height), size_t(width) * 4);
-    std::memcpy(row(height - 1), row(1), size_t(width) * 4);
+Atlas::Slot Atlas::AddLater(int width, int height, bool repeats, std::function<Pixels()> make) {
+  const Slot slot = Reserve(width, height);
+  if (slot != kNone) _later.push_back({slot, repeats, std::move(make), {}});
+  return slot;
+}
+
+void Atlas::Finish() {
+  if (_later.empty()) return;
+  std::atomic<size_t> next = 0;
+  const auto work = [&] {
+    for (size_t i; (i = next++) < _later.size();) _later[i].pixels = _later[i].make();
+  };
+  {
+    std::vector<std::jthread> helpers;
+    const size_t count = std::min<size_t>(_later.size(), std::thread::hardware_concurrency());
+    for (size_t i = 1; i < count; ++i) helpers.emplace_back(work);
+    work();
   }
-  if (_batch.premultiplied()) Premultiply(_upload.data(), size_t(width) * size_t(height));
-  const SDL_Rect area{spot.x, spot.y, width, height};
-  SDL_UpdateTexture(Texture(spot.page), &area, _upload.data(), width * 4);
+  for (const Later& later : _later) Upload(later.slot, later.pixels, later.repeats);
+  _later.clear();
+}
 
+Atlas::Slot Atlas::Reserve(int width, int height) {
+  if (width <= 0 || height <= 0 || width > kLargest || height > kLargest) return kNone;
+  const Spot spot = MakeSpot(width + 2, height + 2);
   if (_unusedEntries.empty()) {
     _unusedEntries.push_back(static_cast<uint32_t>(_entries.size()));
     _entries.emplace_back();
@@ -82,15 +94,38 @@ Atlas::Slot Atlas::Add(const Pixels& pixels, bool repeats) {
   const float texel = 1.0f / kPageSize;
   entry.place = {.left = float(spot.x + 1) * texel,
                  .top = float(spot.y + 1) * texel,
-                 .right = float(spot.x + 1 + pixels.width) * texel,
-                 .bottom = float(spot.y + 1 + pixels.height) * texel,
+                 .right = float(spot.x + 1 + width) * texel,
+                 .bottom = float(spot.y + 1 + height) * texel,
                  .lastUsed = _frame,
                  .page = static_cast<uint16_t>(spot.page),
                  .x = static_cast<int16_t>(spot.x),
                  .y = static_cast<int16_t>(spot.y),
-                 .width = static_cast<int16_t>(pixels.width),
-                 .height = static_cast<int16_t>(pixels.height)};
+                 .width = static_cast<int16_t>(width),
+                 .height = static_cast<int16_t>(height)};
   return uint64_t{entry.generation} << 32 | index;
+}
+
+void Atlas::Upload(Slot slot, const Pixels& pixels, bool repeats) {
+  const Place* place = Use(slot);
+  if (!place) return;
+  const int width = place->width + 2, height = place->height + 2;
+  // A rasteriser may round a size differently.
+  const int givenWidth = std::min<int>(pixels.width, place->width);
+  const int givenHeight = std::min<int>(pixels.height, place->height);
+  _upload.assign(size_t(width) * size_t(height) * 4, 0);
+  const auto row = [&](int y) { return &_upload[size_t(y) * size_t(width) * 4]; };
+  for (int y = 0; y < givenHeight; ++y) std::memcpy(row(y + 1) + 4, pixels.At(0, y), size_t(givenWidth) * 4);
+  if (repeats) {
+    for (int y = 1; y < height - 1; ++y) {
+      std::memcpy(row(y), row(y) + (width - 2) * 4, 4);
+      std::memcpy(row(y) + (width - 1) * 4, row(y) + 4, 4);
+    }
+    std::memcpy(row(0), row(height - 2), size_t(width) * 4);
+    std::memcpy(row(height - 1), row(1), size_t(width) * 4);
+  }
+  if (_batch.premultiplied()) Premultiply(_upload.data(), size_t(width) * size_t(height));
+  const SDL_Rect area{place->x, place->y, width, height};
+  SDL_UpdateTexture(Texture(place->page), &area, _upload.data(), width * 4);
 }
 
 Atlas::Spot Atlas::MakeSpot(int width, int height) {

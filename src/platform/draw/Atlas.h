@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "platform/draw/Pixels.h"
@@ -41,6 +42,10 @@ class Atlas {
   // One pixel of surroundings is stored as well, so that edges are smooth when they lie between pixels:
   // transparent, or for pictures that repeat the opposite edge.
   Slot Add(const Pixels& pixels, bool repeats = false);
+  // The same for pictures that take a while: they are made all at once on several threads, when Finish is
+  // called.
+  Slot AddLater(int width, int height, bool repeats, std::function<Pixels()> make);
+  void Finish();
   // Where the picture is, or nothing when it has gone. What is used in a frame stays at least until the next.
   const Place* Use(Slot slot) {
     const uint32_t index = static_cast<uint32_t>(slot);
@@ -83,6 +88,15 @@ class Atlas {
     int page, x, y;
   };
 
+  struct Later {
+    Slot slot;
+    bool repeats;
+    std::function<Pixels()> make;
+    Pixels pixels;
+  };
+
+  Slot Reserve(int width, int height);
+  void Upload(Slot slot, const Pixels& pixels, bool repeats);
   void AddPage();
   bool FindSpot(int width, int height, Spot& spot);
   Spot MakeSpot(int width, int height);
@@ -96,6 +110,7 @@ class Atlas {
   std::vector<Entry> _entries;
   std::vector<uint32_t> _unusedEntries;
   std::vector<uint8_t> _upload;
+  std::vector<Later> _later;
 };
 
 // Changes straight alpha into what the atlas and the painter's other textures store.

@@ -54,6 +54,7 @@ void Batch::Clip(const std::optional<Rect>& area) {
 
 void Batch::Flush() {
   if (_indices.empty()) return;
+  if (_beforeDrawing) _beforeDrawing();
   if (!_premultiplied) SDL_SetTextureBlendMode(_texture, _additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
   SDL_RenderGeometry(_renderer, _texture, _vertices.data(), static_cast<int>(_vertices.size()),
                      _indices.data(), static_cast<int>(_indices.size()));
@@ -64,10 +65,16 @@ void Batch::Flush() {
 }
 
 void Batch::Quad(const Vertex (&v)[4]) {
-  const auto [left, right] =
-      std::minmax({v[0].position.x, v[1].position.x, v[2].position.x, v[3].position.x});
-  const auto [top, bottom] =
-      std::minmax({v[0].position.y, v[1].position.y, v[2].position.y, v[3].position.y});
+  const auto least = [](float a, float b, float c, float d) {
+    return std::min(std::min(a, b), std::min(c, d));
+  };
+  const auto most = [](float a, float b, float c, float d) {
+    return std::max(std::max(a, b), std::max(c, d));
+  };
+  const float left = least(v[0].position.x, v[1].position.x, v[2].position.x, v[3].position.x);
+  const float right = most(v[0].position.x, v[1].position.x, v[2].position.x, v[3].position.x);
+  const float top = least(v[0].position.y, v[1].position.y, v[2].position.y, v[3].position.y);
+  const float bottom = most(v[0].position.y, v[1].position.y, v[2].position.y, v[3].position.y);
   if (right <= _area.min.x || left >= _area.max.x || bottom <= _area.min.y || top >= _area.max.y) return;
   if (IsInvisible(v[0].color) && IsInvisible(v[1].color) && IsInvisible(v[2].color) &&
       IsInvisible(v[3].color))

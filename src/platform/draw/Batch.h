@@ -3,6 +3,7 @@
 #include <SDL_render.h>
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <span>
 #include <vector>
@@ -18,6 +19,8 @@ class Batch {
   using Vertex = SDL_Vertex;
 
   explicit Batch(SDL_Renderer* renderer);
+  // Called before triangles are handed over: the last moment to change what they show.
+  void SetBeforeDrawing(std::function<void()> call) { _beforeDrawing = std::move(call); }
 
   // Whether normal and additive drawing share one blend mode. Textures must be premultiplied then.
   bool premultiplied() const { return _premultiplied; }
@@ -62,6 +65,7 @@ class Batch {
   bool _cuts = false;
   std::vector<Vertex> _vertices;
   std::vector<int> _indices;
+  std::function<void()> _beforeDrawing;
   int _triangles = 0, _batches = 0;
 };
 

@@ -31,6 +31,7 @@ Painter::Work::Work(Surface& surface)
     : surface(surface), batch(surface.renderer()), atlas(surface.renderer(), batch) {
   static uint64_t last = 0;
   id = ++last;
+  batch.SetBeforeDrawing([this] { atlas.Finish(); });
 }
 
 Painter::Work::~Work() {
@@ -96,7 +97,8 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
         if (const Atlas::Place* place = atlas.Use(version.slot)) return place;
 
   std::erase_if(picture->versions, [&](const auto& version) { return !atlas.Holds(version.slot); });
-  const Atlas::Slot slot = atlas.Add(picture->Rasterise(wanted), repeats);
+  const Atlas::Slot slot = atlas.AddLater(wanted, picture->RasterHeight(wanted), repeats,
+                                          [sprite, picture, wanted] { return picture->Rasterise(wanted); });
   picture->versions.push_back({slot, wanted, repeats});
   picture->rasterisedAt = atlas.frame();
   ++statistics.rasterised;

@@ -174,10 +174,21 @@ void Painter::Line(std::span<const Vec2> points, float width, Color from, Color 
   for (int i = 0; i < count + (closed ? 1 : 0); ++i) {
     const bool isFirst = !closed && i == 0, isLast = !closed && i == count - 1;
     const Vec2 before = across(direction(isFirst ? i : i - 1)), after = across(direction(isLast ? i - 1 : i));
-    // At a joint the strip is wider, so that its sides stay parallel; very sharp ones are cut.
-    const Vec2 sum = before + after;
-    const Vec2 side = sum.SquaredLength() > 1e-3f ? sum * std::min(2 / sum.SquaredLength(), 2.0f) : before;
-    work.strip.push_back({pixel(i), side, half, float(i) / float(closed ? count : count - 1)});
+    const float along = float(i) / float(closed ? count : count - 1);
+    if (Dot(before, after) > 0.7f) {
+      // The strip is a little wider at a joint, so that its sides stay parallel.
+      const Vec2 sum = before + after;
+      work.strip.push_back({pixel(i), sum * (2 / sum.SquaredLength()), half, along});
+      continue;
+    }
+    // Around a sharp corner it turns on the spot, which makes the corner round.
+    const float turn = std::atan2(Cross(before, after), Dot(before, after));
+    const int steps = static_cast<int>(std::abs(turn) * 4) + 1;
+    for (int step = 0; step <= steps; ++step) {
+      const float angle = turn * float(step) / float(steps);
+      work.strip.push_back(
+          {pixel(i), before * std::cos(angle) + across(before) * std::sin(angle), half, along});
+    }
   }
   if (!closed) cap(pixel(count - 1), direction(count - 2), across(direction(count - 2)), 1, false);
 

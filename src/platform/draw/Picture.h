@@ -22,6 +22,8 @@ struct Sprite::Picture {
 
   // How many pixels wide the result would be if about `width` are wanted: bitmaps only come in halves.
   int RasterWidth(float width) const;
+  int RasterHeight(int width) const;
+  // Safe on any thread.
   gems::Pixels Rasterise(int width) const;
 
   struct Version {

@@ -27,6 +27,9 @@ std::optional<Pixels> Copy(SDL_Surface* loaded) {
 }  // namespace
 
 std::optional<Pixels> DecodeBitmap(std::string_view bytes) {
+  // Loading the decoders is not safe on several threads; this is.
+  static const int decoders = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+  if (decoders == 0) return std::nullopt;
   return Copy(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
 }
 

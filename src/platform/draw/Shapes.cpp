@@ -101,7 +101,7 @@ SoftCorner MakeSoftCorner(float width, float height, float radius, float blur) {
 }
 
 Pixels GlowDisc() {
-  constexpr int kSize = 256;
+  constexpr int kSize = 512;
   constexpr struct {
     float at, alpha;
   } kCurve[] = {{0, 1},       {.12f, .93f}, {.25f, .75f}, {.4f, .5f},
@@ -119,7 +119,7 @@ Pixels GlowDisc() {
         alpha = Lerp(kCurve[i - 1].alpha, kCurve[i].alpha, t);
       }
       noise = noise * 1664525 + 1013904223;
-      if (alpha > 0.01f) alpha += (float(noise >> 8) / float(1 << 24) - 0.5f) * 2 / 255;
+      if (alpha > 0.01f) alpha += (float(noise >> 8) / float(1 << 24) - 0.5f) * 5 / 255;
       SetWhite(pixels, x, y, alpha);
     }
   return pixels;

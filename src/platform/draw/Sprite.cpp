@@ -122,22 +122,24 @@ Sprite Sprite::Tinted(Color tint, const Sprite& mask, const Sprite& exclude, flo
 int Sprite::Picture::RasterWidth(float width) const {
   const float largest = float(Atlas::kLargest) * std::min(1.0f, size.x / size.y);
   width = std::clamp(width, 1.0f, largest);
-  if (kind == Kind::Svg) return static_cast<int>(std::lround(width));
+  if (kind == Kind::Svg) return static_cast<int>(width + 0.5f);
   if (kind == Kind::Tinted) return base.picture()->RasterWidth(width);
   int factor = 1;
   while (size.x / float(factor * 2) >= width || size.x / float(factor) > largest) factor *= 2;
   return (static_cast<int>(size.x) + factor - 1) / factor;
 }
 
+int Sprite::Picture::RasterHeight(int width) const {
+  if (kind == Kind::Tinted) return base.picture()->RasterHeight(width);
+  if (kind == Kind::Svg) return std::max(1, static_cast<int>(std::lround(float(width) * size.y / size.x)));
+  const int factor = static_cast<int>(std::lround(size.x / float(width)));
+  return (static_cast<int>(size.y) + factor - 1) / factor;
+}
+
 Pixels Sprite::Picture::Rasterise(int width) const {
   switch (kind) {
-    case Kind::Svg: {
-      // Twice as fine first: the rasteriser alone leaves small steps along edges that are nearly level.
-      const int height = std::max(1, static_cast<int>(std::lround(float(width) * size.y / size.x)));
-      const int fineness = width * height <= 512 * 512 ? 2 : 1;
-      const auto drawn = RasteriseSvg(bytes, width * fineness, height * fineness);
-      return drawn ? Shrink(*drawn, fineness) : gems::Pixels();
-    }
+    case Kind::Svg:
+      return RasteriseSvg(bytes, width, RasterHeight(width)).value_or(gems::Pixels());
     case Kind::Bitmap: {
       const auto decoded = DecodeBitmap(bytes);
       return decoded ? Shrink(*decoded, static_cast<int>(std::lround(size.x / float(width))))
