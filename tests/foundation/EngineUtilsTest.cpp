@@ -9,6 +9,7 @@
 #include "platform/app/Clock.h"
 #include "platform/canvas/Graphic.h"
 #include "platform/objects/Scene.h"
+#include "platform/tasks/Routine.h"
 #include "platform/tasks/Scheduler.h"
 
 namespace gems::EngineUtils {

@@ -2,6 +2,7 @@
 
 #include "platform/app/Clock.h"
 #include "platform/data/Amounts.h"
+#include "platform/tasks/Routine.h"
 
 namespace gems::EnumerableUtils {
 

@@ -1,19 +1,23 @@
 #pragma once
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <concepts>
 #include <cstdint>
 #include <functional>
+#include <iterator>
 #include <ranges>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/base/Random.h"
 #include "platform/base/Time.h"
-#include "platform/tasks/Routine.h"
+#include "platform/data/Format.h"
+
+namespace gems {
+class Routine;
+}
 
 namespace gems::EnumerableUtils {
 
@@ -80,7 +84,8 @@ void ForEach(Source&& source, Action action) {
 // "1,2,3". Empty elements at the end leave no splitters behind.
 template <std::ranges::input_range Source>
 [[nodiscard]] std::string ToString(const Source& collection, char splitter = ',') {
-  std::string text = fmt::format("{}", fmt::join(collection, std::string_view(&splitter, 1)));
+  std::string text;
+  for (const auto& element : collection) text += FormatArgument(element).Plain() + splitter;
   text.erase(text.find_last_not_of(splitter) + 1);
   return text;
 }
