@@ -86,6 +86,14 @@ void Batch::Quad(const Vertex (&v)[4]) {
   }
   const int first = static_cast<int>(_vertices.size());
   _vertices.insert(_vertices.end(), v, v + 4);
+  if (!_premultiplied) {
+    // The software renderer takes quads of one colour that show a single row or column of the texture, such
+    // as the edge of a box, for plain rectangles, and never adds their light. A colour one step off makes it
+    // look closer.
+    const bool oneColumn = v[0].tex_coord.x == v[2].tex_coord.x,
+               oneRow = v[0].tex_coord.y == v[2].tex_coord.y;
+    if (oneColumn != oneRow || (oneRow && _additive)) _vertices.back().color.b ^= 1;
+  }
   const int corners[] = {first, first + 1, first + 2, first, first + 2, first + 3};
   _indices.insert(_indices.end(), corners, corners + 6);
 }

@@ -124,17 +124,17 @@ Fonts::Face Fonts::FaceFor(Font font, uint32_t character) {
   return _library->others[character] = found;
 }
 
-void Fonts::Shape(Face face, std::span<const uint32_t> text, std::vector<Shaped>& result, bool& rightToLeft) {
+bool Fonts::Shape(Face face, std::span<const uint32_t> text, Spacing spacing, std::vector<Shaped>& result) {
   hb_font_t* shaper = _library->faces[face].shaper;
   hb_buffer_t* buffer = _library->buffer;
   hb_buffer_clear_contents(buffer);
   const int length = static_cast<int>(text.size());
   hb_buffer_add_codepoints(buffer, text.data(), length, 0, length);
   hb_buffer_guess_segment_properties(buffer);
-  rightToLeft = HB_DIRECTION_IS_BACKWARD(hb_buffer_get_direction(buffer));
   // Letters of one word may have different colours, and a counter must not jump when two letters join.
-  static constexpr hb_feature_t kNoLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u};
-  hb_shape(shaper, buffer, &kNoLigatures, 1);
+  const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u},
+                                   {HB_TAG('k', 'e', 'r', 'n'), 0, 0, ~0u}};
+  hb_shape(shaper, buffer, features, spacing == Spacing::Even ? 2 : 1);
 
   unsigned count = 0;
   const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
@@ -144,6 +144,7 @@ void Fonts::Shape(Face face, std::span<const uint32_t> text, std::vector<Shaped>
   for (unsigned i = 0; i < count; ++i)
     result.push_back({glyphs[i].codepoint, glyphs[i].cluster, float(positions[i].x_offset) * unit,
                       float(positions[i].y_offset) * unit, float(positions[i].x_advance) * unit});
+  return HB_DIRECTION_IS_BACKWARD(hb_buffer_get_direction(buffer));
 }
 
 Fonts::Drawing Fonts::Draw(Face index, uint32_t glyph, float size, float shift, float outline, float blur) {

@@ -25,8 +25,10 @@ class Fonts {
     uint32_t character;   // index in the given text
     float x, y, advance;  // at size 1
   };
-  // The text is in one face; the result is in the order from left to right.
-  void Shape(Face face, std::span<const uint32_t> text, std::vector<Shaped>& result, bool& rightToLeft);
+  enum class Spacing : uint8_t { Kerned, Even };
+  // The text is in one face; the result is in the order from left to right. Says whether it reads from right
+  // to left.
+  bool Shape(Face face, std::span<const uint32_t> text, Spacing spacing, std::vector<Shaped>& result);
 
   struct Drawing {
     Pixels pixels;

@@ -221,8 +221,8 @@ void TextComposer::Shape(const TextStyle& style) {
 
     _run.clear();
     for (int i = begin; i < end; ++i) _run.push_back(_items[size_t(i)].character);
-    bool rightToLeft = false;
-    Fonts::Get().Shape(first.face, _run, _shaped, rightToLeft);
+    const Fonts::Spacing spacing = style.evenDigits ? Fonts::Spacing::Even : Fonts::Spacing::Kerned;
+    const bool rightToLeft = Fonts::Get().Shape(first.face, _run, spacing, _shaped);
     for (int i = begin; i < end; ++i) _items[size_t(i)].rightToLeft = rightToLeft;
     for (const Fonts::Shaped& shaped : _shaped) {
       Item& item = _items[size_t(begin) + shaped.character];
@@ -244,9 +244,8 @@ void TextComposer::EvenOut(Item& item, int index) {
   float& width = widest[item.face];
   if (width == 0) {
     static constexpr uint32_t kDigits[] = {'0', '1', '2', '3', '4', '5', '6', '7', '8', '9'};
-    bool rightToLeft;
     std::vector<Fonts::Shaped> digits;
-    Fonts::Get().Shape(item.face, kDigits, digits, rightToLeft);
+    Fonts::Get().Shape(item.face, kDigits, Fonts::Spacing::Even, digits);
     for (const Fonts::Shaped& digit : digits) width = std::max(width, digit.advance);
   }
   for (auto letter = _letters.rbegin(); letter != _letters.rend() && letter->item >= index; ++letter)
@@ -422,8 +421,7 @@ void TextComposer::Place(TextLayout& layout, float shrink) {
     const int last = std::max(line.end - 1, line.begin);
     const Item& item = _items[size_t(last)];
     const Fonts::Face face = Fonts::Get().FaceFor(style.font, kDots);
-    bool rightToLeft;
-    Fonts::Get().Shape(face, kText, _shaped, rightToLeft);
+    Fonts::Get().Shape(face, kText, Fonts::Spacing::Even, _shaped);
     for (const Fonts::Shaped& shaped : _shaped)
       layout._glyphs.push_back({{x, baseline},
                                 line.size * shrink,

@@ -1,0 +1,263 @@
+#include <gtest/gtest.h>
+
+#include <array>
+#include <cmath>
+
+#include "platform/draw/Painter.h"
+#include "platform/draw/PixelTexture.h"
+#include "platform/draw/Surface.h"
+
+namespace gems {
+namespace {
+
+constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1};
+
+// A canvas of 100 x 100 units without a display, two pixels to the unit.
+class Canvas : public testing::Test {
+ protected:
+  Surface surface{{.width = 200, .height = 200, .inMemory = true}};
+  Painter painter{surface};
+
+  template <typename Draw>
+  void Frame(Draw draw) {
+    painter.Begin(2);
+    draw();
+    painter.End();
+    surface.Present();
+    _picture = surface.Read();
+  }
+
+  // In canvas units: the origin in the middle, y up.
+  Color At(float x, float y) const {
+    const uint8_t* pixel = _picture.At(static_cast<int>(100 + x * 2), static_cast<int>(100 - y * 2));
+    return {float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255};
+  }
+
+ private:
+  Pixels _picture;
+};
+
+testing::AssertionResult Near(Color a, Color b, float tolerance = 0.03f) {
+  const float difference = std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)});
+  if (difference <= tolerance) return testing::AssertionSuccess();
+  return testing::AssertionFailure() << a.r << ' ' << a.g << ' ' << a.b << " is not " << b.r << ' ' << b.g
+                                     << ' ' << b.b;
+}
+
+Pixels OneColor(int width, int height, Color color) {
+  Pixels pixels(width, height);
+  for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+    pixels.bytes[i] = static_cast<uint8_t>(color.r * 255),
+    pixels.bytes[i + 1] = static_cast<uint8_t>(color.g * 255);
+    pixels.bytes[i + 2] = static_cast<uint8_t>(color.b * 255),
+                     pixels.bytes[i + 3] = static_cast<uint8_t>(color.a * 255);
+  }
+  return pixels;
+}
+
+TEST_F(Canvas, BoxHasItsColoursFromTopToBottomAndRoundCorners) {
+  Frame([&] { painter.Box({{0, 0}, {40, 40}}, 10, {{kRed, 0}, {kGreen, 0.5f}, {kBlue, 1}}); });
+  EXPECT_TRUE(Near(At(20, 39.5f), kRed, 0.07f));
+  EXPECT_TRUE(Near(At(20, 20), kGreen, 0.06f));
+  EXPECT_TRUE(Near(At(20, 0.5f), kBlue, 0.07f));
+  EXPECT_TRUE(Near(At(0.5f, 39.5f), Color::Black()));
+  EXPECT_TRUE(Near(At(-0.5f, 20), Color::Black()));
+  EXPECT_TRUE(Near(At(20, 40.5f), Color::Black()));
+}
+
+TEST_F(Canvas, CoversOrAddsLightInTheOrderOfTheCalls) {
+  Frame([&] {
+    painter.Box({{-20, -20}, {20, 20}}, 0, kRed);
+    painter.additive = true;
+    painter.Box({{-20, -20}, {20, 20}}, 0, kGreen.WithAlpha(0.5f));
+    painter.additive = false;
+    painter.tint.a = 0.5f;
+    painter.Box({{0, -20}, {20, 20}}, 0, kBlue);
+  });
+  EXPECT_TRUE(Near(At(-10, 0), {1, 0.5f, 0}));
+  EXPECT_TRUE(Near(At(10, 0), {0.5f, 0.25f, 0.5f}));
+}
+
+TEST_F(Canvas, NothingLeavesTheClipEvenWhenItIsTurned) {
+  const Sprite sprite = Sprite::FromPixels(OneColor(8, 8, kRed));
+  TextLayout text;
+  text.Set("MMMMMMMM", {.size = 30}, {100, 30});
+  const std::array<MeshPoint, 3> mesh{{{{-50, -50}, kRed, {}}, {{50, -50}, kRed, {}}, {{0, 50}, kRed, {}}}};
+  const std::array<uint16_t, 3> corners{0, 1, 2};
+  Frame([&] {
+    painter.clip = Rect{{-10, -10}, {10, 10}};
+    painter.transform = {0.8f, 0.6f, -0.6f, 0.8f, 0, 0};
+    painter.Image(sprite, {{-40, -5}, {40, 5}});
+    painter.Text(text, {-50, 15}, {.color = kRed});
+    painter.Mesh({}, mesh, corners);
+  });
+  for (int i = 0; i < 200; ++i)
+    for (int j = 0; j < 200; ++j) {
+      const float x = float(i) / 2 - 49.75f, y = 49.75f - float(j) / 2;
+      if (std::abs(x) > 10 || std::abs(y) > 10) ASSERT_TRUE(Near(At(x, y), Color::Black())) << x << ' ' << y;
+    }
+  EXPECT_TRUE(Near(At(0, 0), kRed));
+}
+
+TEST_F(Canvas, FillShowsThePartOnItsSide) {
+  const Sprite sprite = Sprite::FromPixels(OneColor(8, 8, kRed));
+  const struct {
+    Fill fill;
+    Vec2 shown, hidden;
+  } cases[] = {
+      {{.from = Fill::Side::Left, .amount = 0.3f}, {-15, 0}, {15, 0}},
+      {{.from = Fill::Side::Top, .amount = 0.3f}, {0, 15}, {0, -15}},
+      {{.kind = Fill::Kind::Radial, .from = Fill::Side::Top, .amount = 0.25f}, {10, 10}, {-10, 10}},
+      {{.kind = Fill::Kind::Radial, .from = Fill::Side::Top, .amount = 0.25f, .clockwise = false},
+       {-10, 10},
+       {10, 10}},
+      {{.kind = Fill::Kind::Radial, .from = Fill::Side::Right, .amount = 0.25f}, {10, -10}, {10, 10}},
+  };
+  for (const auto& [fill, shown, hidden] : cases) {
+    Frame([&] { painter.Filled(sprite, {{-20, -20}, {20, 20}}, fill); });
+    EXPECT_TRUE(Near(At(shown.x, shown.y), kRed));
+    EXPECT_TRUE(Near(At(hidden.x, hidden.y), Color::Black()));
+  }
+}
+
+TEST_F(Canvas, TilesScrollWithoutSeams) {
+  Pixels halves = OneColor(16, 16, kRed);
+  for (int y = 0; y < 16; ++y)
+    for (int x = 8; x < 16; ++x) halves.At(x, y)[0] = 0, halves.At(x, y)[2] = 255;
+  const Sprite sprite = Sprite::FromPixels(halves);
+  Frame([&] { painter.Tiled(sprite, {{-40, -40}, {40, 40}}, {20, 20}, {0.5f, 0}); });
+  EXPECT_TRUE(Near(At(-35, 0), kBlue));
+  EXPECT_TRUE(Near(At(-25, 0), kRed));
+  EXPECT_TRUE(Near(At(-15, 0), kBlue));
+  for (float y = -39; y < 39; y += 0.5f) EXPECT_TRUE(Near(At(-25, y), kRed)) << y;
+}
+
+TEST_F(Canvas, ScaleTweenReusesPixelsAndEndsSharp) {
+  const Sprite gem = Sprite::Load("art/gem-m");
+  int made = 0;
+  const auto draw = [&](float scale) {
+    Frame([&] {
+      painter.transform = {scale, 0, 0, scale, 0, 0};
+      painter.Image(gem, {{-20, -20}, {20, 20}});
+    });
+    made += painter.statistics().rasterised;
+  };
+  for (int i = 1; i <= 60; ++i) draw(float(i) / 60);
+  EXPECT_EQ(made, 1);
+  for (int i = 0; i < 20; ++i) draw(0.4f);
+  EXPECT_EQ(made, 2);
+}
+
+TEST_F(Canvas, FullAtlasMakesRoomAndStillShowsTheRightPictures) {
+  for (int i = 0; i < 36; ++i) {
+    const Color color{float(i % 2), float(i / 2 % 2), float(i / 4 % 2)};
+    const Sprite sprite = Sprite::FromPixels(OneColor(1000, 1000, color));
+    Frame([&] { painter.Image(sprite, {{-500, -500}, {500, 500}}); });
+    ASSERT_TRUE(Near(At(0, 0), color)) << i;
+  }
+  EXPECT_LE(painter.statistics().atlasPages, 6);
+}
+
+TEST_F(Canvas, RubbedPictureShowsWhatIsBelow) {
+  PixelTexture layer(OneColor(40, 40, kRed));
+  const auto draw = [&] {
+    painter.Box({{-20, -20}, {20, 20}}, 0, kGreen);
+    painter.Texture(layer, {{-20, -20}, {20, 20}});
+  };
+  Frame(draw);
+  EXPECT_TRUE(Near(At(-10, 10), kRed));
+  layer.Rub({0, 30}, {40, 30}, 10, 0);  // the upper half
+  Frame(draw);
+  EXPECT_TRUE(Near(At(-10, 10), kGreen));
+  EXPECT_TRUE(Near(At(-10, -10), kRed));
+  EXPECT_NEAR(layer.RubbedAway(), 0.5f, 0.03f);
+}
+
+TEST_F(Canvas, MaskDecidesWhereATintApplies) {
+  Pixels left = OneColor(8, 8, Color::White()), top = left;
+  for (int i = 0; i < 8; ++i)
+    for (int j = 0; j < 4; ++j) left.At(4 + j, i)[3] = 0, top.At(i, 4 + j)[3] = 0;
+  const Sprite white = Sprite::FromPixels(OneColor(8, 8, Color::White()));
+  const Sprite tinted = white.Tinted(kRed, Sprite::FromPixels(left), Sprite::FromPixels(top), 0.5f);
+  Frame([&] { painter.Image(tinted, {{-20, -20}, {20, 20}}); });
+  EXPECT_TRUE(Near(At(-10, -10), {1, 0.5f, 0.5f}));
+  EXPECT_TRUE(Near(At(-10, 10), Color::White()));
+  EXPECT_TRUE(Near(At(10, -10), Color::White()));
+}
+
+TEST(Sprite, TouchesMissTheTransparentParts) {
+  const Sprite gem = Sprite::Load("art/gem-m");
+  EXPECT_EQ(gem.AlphaAt({0.5f, 0.5f}), 1);
+  EXPECT_EQ(gem.AlphaAt({0.02f, 0.98f}), 0);
+  EXPECT_FALSE(Sprite::Load("art/no-such-picture"));
+  EXPECT_FALSE(Sprite::FromBytes("not a picture"));
+}
+
+TEST(TextLayout, FitsItsRoom) {
+  const std::string sentence = "One sentence that is far too long for a single line of this room";
+  const struct {
+    const char* name;
+    TextStyle style;
+    int lines;
+    bool overflows;
+  } cases[] = {
+      {"sticks out", {.size = 40}, 1, true},
+      {"wraps", {.size = 40, .wrap = true}, 4, false},
+      {"shrinks to one line", {.size = 40, .minSize = 8}, 1, false},
+      {"shrinks and wraps", {.size = 90, .minSize = 8, .wrap = true}, 4, false},
+      {"is cut with dots", {.size = 40, .cut = true}, 1, true},
+      {"is cut after the last line that fits", {.size = 60, .wrap = true, .cut = true}, 2, true},
+  };
+  for (const auto& [name, style, lines, overflows] : cases) {
+    TextLayout layout;
+    layout.Set(sentence, style, {360, 210});
+    EXPECT_EQ(layout.lineCount(), lines) << name;
+    EXPECT_EQ(layout.overflows(), overflows) << name;
+    if (!overflows || style.cut) EXPECT_LE(layout.size().x, 360.5f) << name;
+    if (!overflows || style.cut) EXPECT_LE(layout.size().y, 210.5f) << name;
+  }
+}
+
+TEST(TextLayout, ReadsTagsUnlessTheTextIsSomebodyElses) {
+  const struct {
+    const char* text;
+    bool tags;
+    int characters;
+  } cases[] = {
+      {"<color=#FF0000>ab</color>", true, 2},
+      {"<color=#FF0000>ab</color>", false, 25},
+      {"a<br>b", true, 3},
+      {"<i>a</i><b>b</b>", true, 2},
+      {"1 <2> 3", true, 7},
+      {"a < b", true, 5},
+      {"<sprite name=\"gem-m\"> 5", true, 3},
+      {"\xFF\xC3", true, 2},  // broken UTF-8
+  };
+  for (const auto& [text, tags, characters] : cases) {
+    TextLayout layout;
+    layout.Set(text, {.tags = tags}, {});
+    EXPECT_EQ(layout.characterCount(), characters) << text;
+  }
+}
+
+TEST(TextLayout, SizeTagsTakeEverySpelling) {
+  const TextStyle style{.size = 40};
+  for (const char* tag :
+       {"<size=60>", "<size=150%>", "<size=%150>", "<size=+20>", "<size=20+>", "<size=+50%>"})
+    EXPECT_NEAR(TextWidth(std::string(tag) + "Gems", style), TextWidth("Gems", {.size = 60}), 0.01f) << tag;
+}
+
+TEST(TextLayout, CounterKeepsItsWidthWithEvenDigits) {
+  const TextStyle style{.evenDigits = true};
+  EXPECT_FLOAT_EQ(TextWidth("1.111", style), TextWidth("8.888", style));
+}
+
+TEST(TextLayout, SettingTheSameAgainChangesNothing) {
+  TextLayout layout;
+  EXPECT_TRUE(layout.Set("Play", {}, {100, 50}));
+  EXPECT_FALSE(layout.Set("Play", {}, {100, 50}));
+  EXPECT_TRUE(layout.Set("Play", {}, {90, 50}));
+}
+
+}  // namespace
+}  // namespace gems
