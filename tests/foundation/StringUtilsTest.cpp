@@ -30,9 +30,10 @@ TEST(StringUtils, TextsSurviveTheWayThroughUtf16) {
 
 TEST(StringUtils, VersionsCompareByPart) {
   EXPECT_EQ(ToVersionCode("1.2.3"), ToVersionCode("1.2.3.0"));
-  EXPECT_EQ(ToVersionCode("1.2.3.4"), 0x0001'0002'0003'0004);
+  EXPECT_EQ(ToVersionCode("1.2.3.4"), 0x0001'0002'0003'0004u);
   EXPECT_TRUE(NeedsUpdate("1.9", "1.10"));
   EXPECT_FALSE(NeedsUpdate("2.0", "1.99"));
+  EXPECT_TRUE(NeedsUpdate("1.0", "65535.0"));
   EXPECT_TRUE(IsBiggerVersion("1.2", "1.2.1", '.'));
   EXPECT_FALSE(IsBiggerVersion("1.2.1", "1.2", '.'));
   EXPECT_FALSE(IsBiggerVersion("1-2", "1-2-0", '-'));

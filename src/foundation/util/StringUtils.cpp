@@ -163,7 +163,7 @@ std::string ToCurrencySymbol(std::string_view currencyCode) {
   return std::string(found == std::end(kCurrencySymbols) ? currencyCode : found->symbol);
 }
 
-int64_t ToVersionCode(std::string_view versionText) {
+uint64_t ToVersionCode(std::string_view versionText) {
   if (Trimmed(ToUtf16(versionText)).empty()) {
     throw std::invalid_argument("Version string is null or empty (versionText)");
   }
@@ -180,7 +180,7 @@ int64_t ToVersionCode(std::string_view versionText) {
     }
     code = code << 16 | number;
   }
-  return static_cast<int64_t>(code);
+  return code;
 }
 
 bool NeedsUpdate(std::string_view current, std::string_view latest) {

@@ -73,7 +73,7 @@ std::string ToCurrencySymbol(std::string_view currencyCode);
 // Versions: "1.10" is above "1.9"
 
 // One number for up to four parts of 0 to 65535 each.
-int64_t ToVersionCode(std::string_view versionText);
+uint64_t ToVersionCode(std::string_view versionText);
 bool NeedsUpdate(std::string_view current, std::string_view latest);
 // Compares any number of parts.
 bool IsBiggerVersion(std::string_view currentVersion, std::string_view checkVersion, char splitChar);
