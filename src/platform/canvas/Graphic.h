@@ -24,14 +24,22 @@ class Graphic : public Component {
   virtual bool IsHit(Vec2 /*at*/) const { return true; }
   // What a layout gives it when it has no other wish; a side of 0 means none.
   virtual Vec2 PreferredSize() const { return {}; }
+  // How far it draws beyond its rectangle: shadows, outlines, flying pieces.
+  virtual float Reach() const { return 0; }
+};
+
+// Something to touch that can't be seen, such as the area around a small button.
+class TouchArea : public Graphic {
+ public:
+  void Draw(Painter& /*painter*/, const Rect& /*rect*/) override {}
 };
 
 // Fades, blocks or passes touches for everything below its node.
 class CanvasGroup : public Component {
  public:
   float alpha = 1;
-  bool interactable = true;         // buttons and other controls below react
-  bool blocksTouches = true;        // off: touches go through to what is behind
+  bool interactable = true;   // buttons and other controls below react
+  bool blocksTouches = true;  // off: touches go through to what is behind
   bool ignoreParentGroups = false;
 };
 
