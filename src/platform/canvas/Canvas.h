@@ -1,28 +1,36 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "platform/objects/Component.h"
 
 namespace gems {
 
-// From the back to the front. A canvas names the layer that it draws on.
+// From the back to the front.
 inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Popup", "Tutorial", "Toast"};
 
-// Takes its node, with everything below, out of the tree's drawing order. Added at run time it lifts a part
-// of a screen above the others, for example above a dimming. What lies in the same layer and order is drawn
-// in the tree's order. Switched off, it shows nothing.
+// Takes its node, with everything below it, out of the tree's drawing order. Added at run time it lifts a
+// part of a screen above the rest, for example above a dimming. What has the same layer and order is drawn in
+// the order of the tree. Switched off, it shows nothing.
 class Canvas : public Component {
  public:
-  explicit Canvas(std::string_view layer = "Default", int order = 0) : layer(layer), order(order) {}
+  explicit Canvas(std::string_view layer = kCanvasLayers[0], int order = 0) : order(order) {
+    SetLayer(layer);
+  }
 
-  // Off: it is drawn where its parent is, and only decides about touches.
-  bool ownOrder = true;
-  std::string layer;
   int order;
-  // Off: nothing below it can be touched; touches go to what is behind.
+  // Off: it is drawn together with what is around it, and only decides about touches.
+  bool ownOrder = true;
+  // Off: what is below it, up to the next canvas, can't be touched; touches go to what is behind.
   bool touchable = true;
+
+  std::string_view layer() const { return kCanvasLayers[_layer]; }
+  int layerIndex() const { return _layer; }
+  // One of kCanvasLayers.
+  void SetLayer(std::string_view name);
+
+ private:
+  int _layer;
 };
 
 }  // namespace gems

@@ -22,10 +22,11 @@ class Graphic : public Component {
   virtual void Draw(Painter& painter, const Rect& rect) = 0;
   // For shapes that don't fill their rectangle. `at` is in the node's own units and inside the rectangle.
   virtual bool IsHit(Vec2 /*at*/) const { return true; }
-  // What a layout gives it when it has no other wish; a side of 0 means none.
+  // What a layout gives it when it has no other wish; zero is none.
   virtual Vec2 PreferredSize() const { return {}; }
-  // How far it draws beyond its rectangle: shadows, outlines, flying pieces.
+  // How far it draws beyond its rectangle, such as a shadow. What is off the screen is not drawn.
   virtual float Reach() const { return 0; }
+  static constexpr float kAnywhere = 1e9f;
 };
 
 // Something to touch that can't be seen, such as the area around a small button.

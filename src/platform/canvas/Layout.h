@@ -1,15 +1,18 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <vector>
 
 #include "platform/draw/Painter.h"
 #include "platform/objects/Component.h"
 
 namespace gems {
 
-// Layouts place the children of their node. All of them run in every frame after the late updates; whoever
-// needs the result in the same call asks for it here, for one node and everything below it. Switched off, a
-// layout leaves the children to the tweens.
+// Layouts place the children of their node. All of them run in every frame after the late updates, so nothing
+// has to be marked as changed. Switched off, a layout leaves the children to the tweens.
+void RunLayouts();
+// For whoever needs the result at once: one node and everything below it.
 void RefreshLayout(Node& node);
 
 // What a row or column does with the widths or heights of its children.
@@ -57,8 +60,9 @@ class FlowLayout : public Layout, public Flow {
   FlowLayout(Axis along, const Flow& flow) : Flow(flow), _along(along) {}
 
  private:
-  void ArrangeAlong();
-  void ArrangeAcross();
+  Sizes SizesOn(Axis axis) const { return axis == kX ? widths : heights; }
+  std::vector<float> SizesAlong(std::span<Node* const> members, float room) const;
+  std::vector<float> SizesAcross(std::span<Node* const> members, float room) const;
 
   Axis _along;
 };
@@ -81,6 +85,13 @@ class GridLayout : public Layout, public Cells {
   explicit GridLayout(const Cells& cells = {}) : Cells(cells) {}
   float PreferredSize(Axis axis) const override;
   void Arrange(Axis axis) override;
+
+ private:
+  struct Shape {
+    int columns, rows;
+  };
+  Shape ShapeFor(int count) const;
+  float LengthOf(Shape shape, Axis axis) const;
 };
 
 enum class Fits : uint8_t { Both, Width, Height };

@@ -19,7 +19,7 @@ class Line : public Graphic {
   Color from, to;  // a gradient along the line; `color` applies to all of it
 
   void Draw(Painter& painter, const Rect& rect) override;
-  float Reach() const override;
+  float Reach() const override { return kAnywhere; }
 };
 
 }  // namespace gems

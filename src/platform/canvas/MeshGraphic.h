@@ -15,7 +15,7 @@ class MeshGraphic : public Graphic {
   std::vector<uint16_t> indices;  // three for each triangle
 
   void Draw(Painter& painter, const Rect& rect) override;
-  float Reach() const override;
+  float Reach() const override { return kAnywhere; }
 };
 
 }  // namespace gems

@@ -25,7 +25,7 @@ class Panel : public Graphic {
   struct Layer {
     Kind kind = Box;
     Gradient fill;
-    Stretch inset;  // from the node's rectangle; the corners stay parallel to it
+    Stretch inset;  // from the node's rectangle; the corners get as much smaller
     Vec2 shift;
     float width = 3;  // of a rim
     float blur = 26;  // of a soft box
@@ -36,7 +36,9 @@ class Panel : public Graphic {
   // The corners of a pill are as round as they can be.
   static constexpr float kPill = 10000;
 
-  explicit Panel(float radius = 0, Layers layers = {}) : radius(radius), layers(std::move(layers)) {}
+  // A plain box in its `color`.
+  explicit Panel(float radius = 0);
+  Panel(float radius, Layers layers) : radius(radius), layers(std::move(layers)) {}
 
   float radius;
   Layers layers;  // the first is at the back

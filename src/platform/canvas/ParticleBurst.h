@@ -23,17 +23,17 @@ struct Pieces {
   int count = 24;
   std::vector<Color> colors{Color::White()};  // each piece has one of them
   Between life{0.5f, 0.9f};                   // seconds
-  Between size{20, 40};
-  float endSize = 1;     // as a share of the first size
-  Vec2 area;             // they start anywhere in a rectangle of this size
-  float direction = 90;  // of the middle one; 90 is up
+  Between size{20, 40};                       // their width
+  float endSize = 1;                          // as a share of the first size
+  Vec2 area;                                  // they start anywhere in a rectangle of this size
+  float direction = 90;                       // of the middle one; 90 is up
   float spread = 360;
   Between speed{300, 700};  // in a second
-  float drag = 0;           // the share of the speed that air takes away in a second, roughly
-  float gravity = 0;        // downwards, in a second squared
-  Between turn;             // at first
-  Between spin;             // in a second
-  float fadeFrom = 0.5f;    // the share of its life after which a piece begins to fade
+  float drag = 0;         // how quickly air slows them down; 3 leaves a twentieth of the speed after a second
+  float gravity = 0;      // downwards, in a second squared
+  Between turn;           // at first
+  Between spin;           // in a second
+  float fadeFrom = 0.5f;  // the share of its life after which a piece begins to fade
 };
 
 // Short-lived pieces that fly apart: sparks, confetti, gems. They are drawn as one graphic and move in game
@@ -53,7 +53,7 @@ class ParticleBurst : public Graphic {
 
   void OnDisable() override { Clear(); }
   void Draw(Painter& painter, const Rect& rect) override;
-  float Reach() const override;
+  float Reach() const override { return kAnywhere; }
 
  private:
   struct Piece {

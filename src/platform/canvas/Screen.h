@@ -16,6 +16,8 @@ class Screen : public Current<Screen> {
  public:
   static constexpr Vec2 kReference{1080, 1920};
 
+  Screen() { Fit(); }
+
   // Once a frame, with what the surface says now.
   void Resize(int width, int height, SafeInsets covered = {});
   // 0 keeps the reference's width, 1 its height; anything between mixes both.

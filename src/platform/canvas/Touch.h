@@ -10,8 +10,8 @@ class Node;
 // One finger, or the mouse, from its press to its release.
 struct Touch {
   int finger = 0;
-  Vec2 position;       // canvas units around the screen's centre
-  Vec2 delta;          // since the last event
+  Vec2 position;  // canvas units around the screen's centre
+  Vec2 delta;     // since the last event
   Vec2 pressPosition;
   float pressTime = 0;  // unscaled seconds
   bool isDrag = false;  // it has moved far enough that some component took it as a drag

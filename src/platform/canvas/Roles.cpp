@@ -1,0 +1,44 @@
+#include "platform/canvas/Roles.h"
+
+#include <array>
+#include <typeinfo>
+
+#include "platform/canvas/Canvas.h"
+#include "platform/canvas/Graphic.h"
+#include "platform/canvas/Layout.h"
+#include "platform/canvas/RectMask.h"
+
+namespace gems {
+namespace {
+
+template <typename T>
+bool Is(const Component& component) {
+  return dynamic_cast<const T*>(&component) != nullptr;
+}
+
+Role FindOut(const Component& component) {
+  if (Is<Graphic>(component)) return Role::Graphic;
+  if (Is<CanvasGroup>(component)) return Role::Group;
+  if (Is<RectMask>(component)) return Role::Mask;
+  if (Is<Canvas>(component)) return Role::Canvas;
+  if (Is<Layout>(component)) return Role::Layout;
+  if (Is<ContentSize>(component)) return Role::ContentSize;
+  if (Is<LayoutElement>(component)) return Role::LayoutElement;
+  return Role::None;
+}
+
+}  // namespace
+
+Role RoleOf(const Component& component) {
+  struct Known {
+    const std::type_info* type = nullptr;
+    Role role = Role::None;
+  };
+  static std::array<Known, 512> known;  // two types at one place take turns
+  const std::type_info& type = typeid(component);
+  Known& entry = known[reinterpret_cast<uintptr_t>(&type) / alignof(std::type_info) % known.size()];
+  if (entry.type != &type) entry = {&type, FindOut(component)};
+  return entry.role;
+}
+
+}  // namespace gems
