@@ -6,8 +6,9 @@
 
 #include "foundation/util/EnumerableUtils.h"
 #include "foundation/util/PlatformUtils.h"
+#include "foundation/util/StringUtils.h"
 #include "platform/app/Clock.h"
-#include "platform/canvas/Graphic.h"
+#include "platform/canvas/Text.h"
 #include "platform/objects/Scene.h"
 #include "platform/tasks/Routine.h"
 #include "platform/tasks/Scheduler.h"
@@ -68,6 +69,17 @@ TEST_F(SceneObjects, TheBoundHoldsEverythingShownAndTheMiddle) {
   EXPECT_NEAR(bound.max.x, 2.5f, 1e-4);
   EXPECT_NEAR(bound.max.y, 0.5f, 1e-4);
   EXPECT_EQ(bound.min.x, 0);
+}
+
+TEST_F(SceneObjects, OnlyOneOfTwoLabelsShowsTheNews) {
+  Text& plain = scene.root().AddChild("Plain").Add<Text>();
+  StringUtils::SetTextNewsFeed(plain, {}, "old");
+  EXPECT_EQ(plain.text(), "old");
+  Text& rich = scene.root().AddChild("Rich").Add<Text>();
+  StringUtils::SetTextNewsFeed(plain, rich, "new");
+  EXPECT_EQ(rich.text(), "new");
+  EXPECT_TRUE(rich.node().active());
+  EXPECT_FALSE(plain.node().active());
 }
 
 TEST_F(SceneObjects, ACountEndsExactlyOnItsTarget) {

@@ -15,7 +15,7 @@
 #include "foundation/util/CurrencySymbols.h"
 #include "foundation/util/Utf16.h"
 #include "platform/base/Random.h"
-#include "platform/draw/TextLayout.h"
+#include "platform/canvas/Text.h"
 
 namespace gems::StringUtils {
 namespace {
@@ -403,6 +403,17 @@ std::string DictionaryToString(const Json::Object& dic) {
     entries.push_back(name + "=" + (value.IsNull() ? "" : text ? *text : value.Text()));
   }
   return fmt::format("{{{}}}", fmt::join(entries, ","));
+}
+
+void TextSetter(const Ref<Text>& richText, const Ref<Text>& plainText) {
+  if (richText) richText->node().SetActive(true);
+  if (plainText) plainText->node().SetActive(!richText);
+}
+
+void SetTextNewsFeed(const Ref<Text>& plainText, const Ref<Text>& richText, std::string_view text) {
+  if (text.empty()) return;
+  (richText ? richText : plainText)->SetText(text);
+  TextSetter(richText, plainText);
 }
 
 }  // namespace gems::StringUtils

@@ -9,9 +9,11 @@
 #include "platform/data/EnumNames.h"
 #include "platform/data/Format.h"
 #include "platform/data/Json.h"
+#include "platform/objects/Object.h"
 
 namespace gems {
 
+class Text;
 struct TextStyle;
 
 enum class StringComparison : uint8_t { Ordinal, OrdinalIgnoreCase };
@@ -137,6 +139,13 @@ std::string FromHexString(std::string_view hexString);
 std::string ToSha256Hash(std::string_view text);
 // "{name=value,other=2}"
 std::string DictionaryToString(const Json::Object& dic);
+
+// Labels
+
+// For templates that have a label for text with tags, one without, or both: only the first of them is shown.
+void TextSetter(const Ref<Text>& richText, const Ref<Text>& plainText);
+// An empty text changes nothing.
+void SetTextNewsFeed(const Ref<Text>& plainText, const Ref<Text>& richText, std::string_view text);
 
 template <NamedEnum Enum>
 std::string ToLowerEnglish(Enum value) {
