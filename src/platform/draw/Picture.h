@@ -19,7 +19,9 @@ struct Sprite::Picture {
   Sprite base, mask, exclude;
   Color tint;
   float strength = 1;
+  float largestWidth = 0;  // in pixels; larger ones are stretched
 
+  void SetSize(Vec2 drawn);
   // How many pixels wide the result would be if about `width` are wanted: bitmaps only come in halves.
   int RasterWidth(float width) const;
   int RasterHeight(int width) const;

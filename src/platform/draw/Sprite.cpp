@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
@@ -13,6 +14,10 @@
 
 namespace gems {
 namespace {
+
+// Much more than this takes longer to rasterise than a frame may last, and is always something soft and far
+// away.
+constexpr float kMostPixels = 1.5e6f;
 
 struct Library {
   std::string folder = "resources";
@@ -61,12 +66,12 @@ Sprite Sprite::Load(std::string_view path) {
 
 Sprite Sprite::FromBytes(std::string bytes) {
   auto picture = std::make_shared<Picture>();
-  picture->size = {SvgAttribute(bytes, "width"), SvgAttribute(bytes, "height")};
+  picture->SetSize({SvgAttribute(bytes, "width"), SvgAttribute(bytes, "height")});
   if (picture->size.x <= 0 || picture->size.y <= 0) {
     const auto decoded = DecodeBitmap(bytes);
     if (!decoded || decoded->empty()) return {};
     picture->kind = Picture::Kind::Bitmap;
-    picture->size = {float(decoded->width), float(decoded->height)};
+    picture->SetSize({float(decoded->width), float(decoded->height)});
   }
   picture->bytes = std::move(bytes);
   return Sprite(picture);
@@ -76,7 +81,7 @@ Sprite Sprite::FromPixels(Pixels pixels) {
   if (pixels.empty()) return {};
   auto picture = std::make_shared<Picture>();
   picture->kind = Picture::Kind::Pixels;
-  picture->size = {float(pixels.width), float(pixels.height)};
+  picture->SetSize({float(pixels.width), float(pixels.height)});
   picture->pixels = std::move(pixels);
   return Sprite(picture);
 }
@@ -113,19 +118,26 @@ Sprite Sprite::Tinted(Color tint, const Sprite& mask, const Sprite& exclude, flo
   auto picture = std::make_shared<Picture>();
   picture->kind = Picture::Kind::Tinted;
   picture->path = path();
-  picture->size = size();
+  picture->SetSize(size());
   picture->base = *this, picture->mask = mask, picture->exclude = exclude;
   picture->tint = tint, picture->strength = strength;
   return made = Sprite(picture);
 }
 
+void Sprite::Picture::SetSize(Vec2 drawn) {
+  size = drawn;
+  if (size.x <= 0 || size.y <= 0) return;
+  const float wideness = size.x / size.y;
+  largestWidth =
+      std::min(float(Atlas::kLargest) * std::min(1.0f, wideness), std::sqrt(kMostPixels * wideness));
+}
+
 int Sprite::Picture::RasterWidth(float width) const {
-  const float largest = float(Atlas::kLargest) * std::min(1.0f, size.x / size.y);
-  width = std::clamp(width, 1.0f, largest);
+  width = std::clamp(width, 1.0f, largestWidth);
   if (kind == Kind::Svg) return static_cast<int>(width + 0.5f);
   if (kind == Kind::Tinted) return base.picture()->RasterWidth(width);
   int factor = 1;
-  while (size.x / float(factor * 2) >= width || size.x / float(factor) > largest) factor *= 2;
+  while (size.x / float(factor * 2) >= width || size.x / float(factor) > largestWidth) factor *= 2;
   return (static_cast<int>(size.x) + factor - 1) / factor;
 }
 

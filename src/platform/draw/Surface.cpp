@@ -109,11 +109,15 @@ void Surface::Resize(int width, int height) {
 uint32_t Surface::windowId() const { return _canvas ? 0 : SDL_GetWindowID(_window); }
 
 void Surface::Present() {
-  if (_canvas) {
-    SDL_RenderFlush(_renderer);
+  if (!_canvas) {
+    SDL_RenderPresent(_renderer);
     return;
   }
-  SDL_RenderPresent(_renderer);
+  // Nothing else waits for the driver here, and without that it keeps the memory of all frames it was ever
+  // given.
+  uint8_t pixel[4];
+  const SDL_Rect corner{0, 0, 1, 1};
+  SDL_RenderReadPixels(_renderer, &corner, SDL_PIXELFORMAT_RGBA32, pixel, 4);
 }
 
 Pixels Surface::Read() const {
