@@ -35,6 +35,7 @@ size_t DrawOrder::LevelOf(int layer, int order) {
 
 void DrawOrder::Walk(const Node& node, Inherited here) {
   here.toCanvas = here.toCanvas * node.ToParent();
+  const int ownWindow = here.window;  // a mask leaves its own node alone
   bool shows = false;
   for (Component* component : node.components()) {
     const Role role = RoleOf(*component);
@@ -78,7 +79,7 @@ void DrawOrder::Walk(const Node& node, Inherited here) {
     for (Component* component : node.components()) {
       if (RoleOf(*component) != Role::Graphic || !component->enabled()) continue;
       _levels[here.level].entries.push_back({static_cast<Graphic*>(component), here.toCanvas, rect,
-                                             here.alpha, here.window,
+                                             here.alpha, ownWindow,
                                              here.groupsAllowTouch && here.canvasAllowsTouch});
     }
   }

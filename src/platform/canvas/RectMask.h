@@ -4,8 +4,8 @@
 
 namespace gems {
 
-// Shows what is below its node only inside the node's rectangle, and lets it be touched only there. The
-// window is upright: a turned node shows what fits around it.
+// Shows what is below its node, though not the node itself, only inside the node's rectangle, and lets it be
+// touched only there. The window is upright: on a turned node it is the rectangle around it.
 class RectMask : public Component {
  public:
   explicit RectMask(Stretch insets = {}) : insets(insets) {}
