@@ -30,12 +30,10 @@ void Screen::Fit() {
   onChanged();
 }
 
-void SafeArea::OnEnable() {
+void SafeArea::OnCreate() {
   Screen::Get().onChanged.Add(*this, &SafeArea::Fit);
   Fit();
 }
-
-void SafeArea::OnDisable() { Screen::Get().onChanged.Remove(*this, &SafeArea::Fit); }
 
 void SafeArea::Fit() {
   const Vec2 half = Screen::Get().size() * 0.5f;

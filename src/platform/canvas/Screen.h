@@ -54,8 +54,7 @@ class Screen : public Current<Screen> {
 // Keeps its node clear of notches and system bars. For children of a parent that fills the screen.
 class SafeArea : public Component {
  public:
-  void OnEnable() override;
-  void OnDisable() override;
+  void OnCreate() override;
 
  private:
   void Fit();
