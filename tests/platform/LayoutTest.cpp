@@ -64,6 +64,19 @@ TEST_F(LayoutTest, WhatHasTooLittleRoomShrinksDownToItsLeastSize) {
   EXPECT_EQ(Placed(node, Layout::kX), "0+100 100+50");
 }
 
+TEST_F(LayoutTest, ARowThatWasNarrowedAndWidenedLooksAsBefore) {
+  Node& node = AddBox(300, 100);
+  node.Add<RowLayout>(Flow{.widths = Sizes::Fit, .heights = Sizes::Fill});
+  node.AddChild("icon", Place::Center({}, {50, 50}));
+  node.AddChild("bar").Add<LayoutElement>(Wish{.flexible = {1, 0}});
+  node.AddChild("label").Add<LayoutElement>(Wish{.preferred = {80, 0}});
+  for (const float width : {300.0f, 60.0f, 400.0f, 300.0f}) {
+    node.SetSize({width, 100});
+    RefreshLayout(node);
+  }
+  EXPECT_EQ(Placed(node, Layout::kX), "0+50 50+170 220+80");
+}
+
 TEST_F(LayoutTest, AGridFillsItsRowsOrColumns) {
   const struct {
     Cells cells;

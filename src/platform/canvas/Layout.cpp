@@ -107,18 +107,31 @@ void RefreshLayout(Node& node) {
 
 // ---------------------------------------------------------------- rows and columns
 
+// What a child asks for when its parent decides about its size. One without any wish keeps its size, or,
+// where it will be stretched anyway, asks for nothing: else it could only ever grow.
+FlowLayout::Need FlowLayout::NeedOf(const Node& child, Axis axis) const {
+  const Wish* wish = WishOf(child);
+  const float least = wish ? Along(wish->min, axis) : 0;
+  const float flexible = wish ? Along(wish->flexible, axis) : 0;
+  if (const auto preferred = Preferred(child, axis)) return {least, std::max(least, *preferred), flexible};
+  if (flexible > 0 || SizesOn(axis) == Sizes::Fill) return {least, least, flexible};
+  const float own = Along(child.Size(), axis);
+  return {own, own, 0};
+}
+
 float FlowLayout::PreferredSize(Axis axis) const {
-  const bool asked = SizesOn(axis) == Sizes::Fit || SizesOn(axis) == Sizes::Fill;
-  float sum = 0, largest = 0;
   const auto members = Members(node(), false);
+  if (members.empty()) return Padding(padding, axis);
+  const float count = static_cast<float>(members.size());
+  float sum = 0, largest = 0;
   for (const Node* child : members) {
-    const float own = OwnSize(*child, axis);
-    const float size = asked ? Preferred(*child, axis).value_or(own) : own;
+    const float size = KeepsSizes(axis) ? OwnSize(*child, axis) : NeedOf(*child, axis).preferred;
     sum += size;
     largest = std::max(largest, size);
   }
-  if (!members.empty()) sum += spacing * static_cast<float>(members.size() - 1);
-  return Padding(padding, axis) + (axis == _along ? sum : largest);
+  if (axis != _along) return Padding(padding, axis) + largest;
+  if (SizesOn(axis) == Sizes::Fill) sum = largest * count;  // equal shares have to be enough for each
+  return Padding(padding, axis) + sum + spacing * (count - 1);
 }
 
 void FlowLayout::Arrange(Axis axis) {
@@ -150,49 +163,39 @@ std::vector<float> FlowLayout::SizesAcross(std::span<Node* const> members, float
   const Axis axis = _along == kX ? kY : kX;
   std::vector<float> sizes;
   for (const Node* child : members) {
-    const float own = OwnSize(*child, axis);
-    const Wish* wish = WishOf(*child);
-    const bool flexible = wish && Along(wish->flexible, axis) > 0;
-    if (SizesOn(axis) == Sizes::Fill || (SizesOn(axis) == Sizes::Fit && flexible)) {
-      sizes.push_back(room);
-    } else if (SizesOn(axis) == Sizes::Fit) {
-      const float least = wish ? Along(wish->min, axis) : 0;
-      sizes.push_back(std::max(least, std::min(room, Preferred(*child, axis).value_or(own))));
-    } else {
-      sizes.push_back(own);
+    if (KeepsSizes(axis)) {
+      sizes.push_back(OwnSize(*child, axis));
+      continue;
     }
+    const Need need = NeedOf(*child, axis);
+    const bool fills = SizesOn(axis) == Sizes::Fill || need.flexible > 0;
+    sizes.push_back(fills ? room : std::max(need.least, std::min(room, need.preferred)));
   }
   return sizes;
 }
 
 std::vector<float> FlowLayout::SizesAlong(std::span<Node* const> members, float room) const {
-  room -= spacing * static_cast<float>(members.size() - 1);
   const bool fills = SizesOn(_along) == Sizes::Fill;
-  std::vector<float> sizes, least, shares;
+  std::vector<float> sizes;
+  std::vector<Need> needs;
+  float left = room - spacing * static_cast<float>(members.size() - 1), shares = 0, canGive = 0;
   for (const Node* child : members) {
-    const float own = OwnSize(*child, _along);
-    if (SizesOn(_along) == Sizes::Keep || SizesOn(_along) == Sizes::Spread) {
-      sizes.push_back(own);
+    if (KeepsSizes(_along)) {
+      sizes.push_back(OwnSize(*child, _along));
       continue;
     }
-    const Wish* wish = WishOf(*child);
-    const float share = wish ? Along(wish->flexible, _along) : 0;
-    shares.push_back(fills && share <= 0 ? 1 : share);
-    least.push_back(wish ? Along(wish->min, _along) : 0);
-    sizes.push_back(fills ? 0 : std::max(least.back(), Preferred(*child, _along).value_or(own)));
+    Need need = NeedOf(*child, _along);
+    if (fills) need = {need.least, 0, need.flexible > 0 ? need.flexible : 1};
+    needs.push_back(need);
+    sizes.push_back(need.preferred);
+    left -= need.preferred;
+    shares += need.flexible;
+    canGive += need.preferred - need.least;
   }
-  if (shares.empty()) return sizes;
-
-  const auto sum = [](const std::vector<float>& values) {
-    return std::accumulate(values.begin(), values.end(), 0.0f);
-  };
-  const float left = room - sum(sizes), allShares = sum(shares), canGive = sum(sizes) - sum(least);
-  for (size_t i = 0; i < sizes.size(); ++i) {
-    if (left > 0 && allShares > 0) {
-      sizes[i] = std::max(least[i], sizes[i] + left * shares[i] / allShares);
-    } else if (left < 0 && canGive > 0) {
-      sizes[i] += (sizes[i] - least[i]) * std::max(left / canGive, -1.0f);
-    }
+  for (size_t i = 0; i < needs.size(); ++i) {
+    if (left > 0 && shares > 0)
+      sizes[i] = std::max(needs[i].least, sizes[i] + left * needs[i].flexible / shares);
+    if (left < 0 && canGive > 0) sizes[i] -= (sizes[i] - needs[i].least) * std::min(-left / canGive, 1.0f);
   }
   return sizes;
 }

@@ -60,7 +60,13 @@ class FlowLayout : public Layout, public Flow {
   FlowLayout(Axis along, const Flow& flow) : Flow(flow), _along(along) {}
 
  private:
+  struct Need {
+    float least, preferred, flexible;
+  };
+
   Sizes SizesOn(Axis axis) const { return axis == kX ? widths : heights; }
+  bool KeepsSizes(Axis axis) const { return SizesOn(axis) == Sizes::Keep || SizesOn(axis) == Sizes::Spread; }
+  Need NeedOf(const Node& child, Axis axis) const;
   std::vector<float> SizesAlong(std::span<Node* const> members, float room) const;
   std::vector<float> SizesAcross(std::span<Node* const> members, float room) const;
 
