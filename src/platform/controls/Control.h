@@ -20,8 +20,8 @@ class Control : public Component, public ITouchPress {
  public:
   bool interactable = true;
 
-  // Whether it reacts: its own switch and those of the groups above it.
-  bool Usable() const;
+  // Its own switch and those of the groups above it.
+  bool IsUsable() const;
   ControlState state() const { return _state; }
 
   void OnTouchDown(const Touch& touch) override;
@@ -32,13 +32,16 @@ class Control : public Component, public ITouchPress {
   void OnDisable() override;
 
  protected:
-  // Off the control a finger doesn't press a button any more, but still holds a slider.
+  // Whether the touch that ends now, or has just ended, may do something: it was usable all the time.
+  bool Reacts() const { return _accepted && IsUsable(); }
+  // Away from a button, a finger presses it no more; a slider it still holds.
   virtual bool IsHeld() const;
 
  private:
-  void Show(ControlState state, bool atOnce);
+  void ShowState(bool atOnce);
 
   ControlState _state = ControlState::Normal;
+  bool _accepted = false;  // the last press
   bool _pressed = false;
 };
 

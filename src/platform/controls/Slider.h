@@ -1,17 +1,17 @@
 #pragma once
 
+#include "platform/canvas/touch/TouchInput.h"
 #include "platform/controls/Control.h"
-#include "platform/objects/Delegate.h"
 
 namespace gems {
 
 enum class SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
-// A handle that follows the finger along a bar. It is dragged from the press on, so whoever sits beside it
-// hears of the press, and of the drag's end whenever the finger lets go.
-class Slider : public Control, public ITouchDrag {
+// A handle that follows the finger along a bar. The finger drags it from the press on, so what sits beside it
+// on its node hears of every press, and of the drag's end however short the touch was.
+class Slider : public Control, public ITouchDrag, public IDragTaker {
  public:
-  Ref<Node> handle;  // stands at the value in its parent
+  Ref<Node> handle;  // stands at the value inside its parent, the bar
   Ref<Node> fill;    // covers its parent from the start to the value
   SliderDirection direction = SliderDirection::LeftToRight;
   bool wholeSteps = false;
@@ -19,7 +19,7 @@ class Slider : public Control, public ITouchDrag {
 
   float min() const { return _min; }
   float max() const { return _max; }
-  // The value is kept inside without notice.
+  // Moves the value inside, if need be, without notice.
   void SetRange(float min, float max);
 
   float value() const { return _value; }
@@ -27,26 +27,25 @@ class Slider : public Control, public ITouchDrag {
   void SetQuietly(float value);
 
   void OnTouchDown(const Touch& touch) override;
-  void OnDragBegin(const Touch& touch) override;
+  void OnDragBegin(const Touch& /*touch*/) override {}
   void OnDrag(const Touch& touch) override;
-  void OnDragEnd(const Touch& touch) override;
+  void OnDragEnd(const Touch& /*touch*/) override {}
+  bool CatchMotion(const Touch& /*touch*/) override { return false; }
+  DragWish WishFor(const Touch& touch) const override;
   void OnEnable() override;
 
  protected:
   bool IsHeld() const override { return true; }
 
  private:
-  bool isVertical() const { return direction >= SliderDirection::BottomToTop; }
-  bool isReversed() const {
-    return direction == SliderDirection::RightToLeft || direction == SliderDirection::TopToBottom;
-  }
+  // Shares of the way from the minimum to the maximum.
   float Share() const;
   float ShareAt(const Touch& touch) const;
   void Follow(const Touch& touch);
   void ShowValue();
 
   float _min = 0, _max = 1, _value = 0;
-  float _grip = 0;  // from the handle's middle to the finger, as a share of the way
+  float _grip = 0;  // how far the finger is from the handle's middle that it took
 };
 
 }  // namespace gems

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -11,7 +12,8 @@ namespace gems {
 
 class Component;
 
-enum class DragWish { No, IfNobodyElse, Yes };
+// What follows the finger from the press on says AtOnce; the others are asked when it has moved.
+enum class DragWish { No, IfNobodyElse, Yes, AtOnce };
 
 // Beside ITouchDrag, for what can only be dragged some ways or moves by itself. Without it every drag is
 // taken.
@@ -40,9 +42,9 @@ class ITextInput {
 // Where a tap on the middle of something would go.
 struct TapTarget {
   Vec2 point;
-  Ref<Node> control;   // what would react to it; none when there is nothing to tap
-  Ref<Node> obstacle;  // what lies over it and would get the touch instead
-  explicit operator bool() const { return control && !obstacle; }
+  Ref<Node> control;  // what is meant to react; none when there is nothing to tap
+  Ref<Node> hit;      // what the finger would touch there
+  bool reached = false;
 };
 
 // Brings fingers, mouse and keys to the components they mean. Points are in canvas units around the screen's
@@ -70,8 +72,6 @@ class TouchInput : public Current<TouchInput> {
 
   // For a control that stops reacting: fingers let go of it inside the call.
   void LetGo(const Node& node);
-  // For a control that follows the finger from the press on: its drag begins without the threshold.
-  void DragAtOnce(const Touch& touch, const Node& node);
   // Whether a finger that pressed it is still over it, so that letting go would click it.
   bool IsOver(const Node& pressed) const;
 
@@ -82,24 +82,27 @@ class TouchInput : public Current<TouchInput> {
   void Type(std::string_view text);
   void Key(EditKey key);
 
-  TapTarget TapTargetOf(const Node& node) const;
+  TapTarget TapTargetOf(Node& node) const;
 
  private:
   struct Finger {
-    Touch touch;
     bool down = false;
-    Ref<Node> click, drag;
-    std::vector<Ref<ITouchPress>> pressed;
+    Touch touch;
+    Ref<Node> press, click, drag;
+    bool over = false;                      // what it would click
+    std::vector<Ref<ITouchPress>> pressed;  // who heard of it
     std::vector<Ref<ITouchDrag>> dragging;
   };
 
   Finger* Find(int finger);
+  bool IsHeldByOther(const Finger& finger, const Node& node) const;
+  void Press(Finger& finger, Node& hit);
   void TryDrag(Finger& finger);
   void BeginDrag(Finger& finger, Node& node);
-  void Release(Finger& finger);
-  void EndDrag(Finger& finger);
+  void Cancel(Finger& finger);
+  void DropLost(Finger& finger);
 
-  std::vector<Finger> _fingers;
+  std::array<Finger, 10> _fingers;
   Ref<ITextInput> _focus;
 };
 
