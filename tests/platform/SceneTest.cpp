@@ -50,6 +50,13 @@ TEST_F(SceneTest, AllAreCreatedBeforeTheFirstIsEnabledAndNotBeforeTheirFieldsAre
   EXPECT_EQ(Story(), "a.disable b.disable a.destroy b.destroy ");
 }
 
+TEST_F(SceneTest, TheRootMayBeDestroyedBeforeTheSceneEnds) {
+  scene.root().Build("A", BuildActor, "a");
+  Story();
+  scene.root().Destroy();
+  EXPECT_EQ(Story(), "a.disable a.destroy ");
+}
+
 TEST_F(SceneTest, AnInactiveObjectIsFoundAndUsableBeforeItsCreation) {
   scene.root().Build("Home", [](Node& node) {
     node.Add<Actor>().name = "home";

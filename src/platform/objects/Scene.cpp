@@ -9,7 +9,7 @@ namespace gems {
 Scene::Constructing::Constructing(Node& node) : previous(std::exchange(Scene::Get()._constructing, &node)) {}
 Scene::Constructing::~Constructing() { Scene::Get()._constructing = previous; }
 
-Scene::Scene() : _root(new Node("Root")), _routines(std::make_unique<RoutineRunner>()) {
+Scene::Scene() : _root(new Node("Root")), _rootMemory(_root), _routines(std::make_unique<RoutineRunner>()) {
   _root->_activeInHierarchy = true;
 }
 

@@ -70,6 +70,7 @@ class Scene : public Current<Scene> {
   void Run(int phase, void (Component::*callback)(), const char* name);
 
   Node* _root;
+  Keep _rootMemory;  // the app may destroy the root before the scene ends
   Node* _constructing = nullptr;
   int _buildDepth = 0;
   bool _quitting = false;
