@@ -20,15 +20,16 @@ void GridRow::OnFill(RecyclingList& list, int index) {
 // --- Setting up
 
 void RecyclingList::Setup(int itemCount) {
+  scroll->Stop();
   Resize(itemCount);
-  JumpTo(0);
+  Send(0, Align::Start);
   ShowRows(true);
 }
 
 void RecyclingList::SetupInPlace(int itemCount) {
   Resize(itemCount);
   SetPassed(std::clamp(Passed(), 0.0f, FarthestPassed()));
-  scroll->RestHere();
+  scroll->MovedQuietly();
   ShowRows(true);
 }
 
@@ -58,7 +59,7 @@ void RecyclingList::OnRectChanged() { FitWindow(); }
 
 void RecyclingList::FitWindow() {
   if (_itemCount == 0) return;
-  if (Passed() == _sentPassed) JumpTo(_sentTo, _sentAlign);
+  if (Passed() == _sentPassed) Send(_sentTo, _sentAlign);
   ShowRows(std::exchange(_filledHidden, false));
 }
 
@@ -87,12 +88,17 @@ float RecyclingList::PassedFor(int row, Align align) const {
 }
 
 void RecyclingList::JumpTo(int row, Align align) {
+  scroll->Stop();
+  Send(row, align);
+  ShowRows(false);
+}
+
+void RecyclingList::Send(int row, Align align) {
   _sentTo = row;
   _sentAlign = align;
   _sentPassed = PassedFor(row, align);
   SetPassed(_sentPassed);
-  scroll->RestHere();
-  ShowRows(false);
+  scroll->MovedQuietly();
 }
 
 Tween RecyclingList::ScrollTo(int row, Seconds time, Align align) {
@@ -128,11 +134,11 @@ void RecyclingList::ShowRows(bool refill) {
   const int run = ++_runs, size = static_cast<int>(_rows.size());
   for (int i = _first; i < _first + size; ++i) {
     ListRow& shown = *_rows[static_cast<size_t>(i % size)];
-    if (i >= _end) {
+    if (i < _end) {
+      if (refill || shown._index != i) Fill(shown, i);
+    } else if (refill) {  // else it lies outside the window, and may stay on for the next entry
       shown._index = -1;
       shown.node().SetActive(false);
-    } else if (refill || shown._index != i) {
-      Fill(shown, i);
     }
     if (run != _runs) return;  // filling a row has set up the list again
   }

@@ -90,6 +90,7 @@ class RecyclingList : public Component {
  private:
   void Resize(int itemCount);
   void FitWindow();
+  void Send(int row, Align align);
   // How far the first row has been scrolled out.
   float Passed() const;
   void SetPassed(float passed);

@@ -62,14 +62,10 @@ void ScrollView::Stop() {
   KillTweens(*this);
 }
 
-void ScrollView::RestHere() {
-  Stop();
-  _told = Now();
-}
-
 // --- Moving
 
 void ScrollView::OnCreate() {
+  Required(content, "content");
   // Gaps between the rows can be dragged too.
   if (!viewport().Get<Graphic>()) viewport().Add<TouchArea>();
 }

@@ -33,10 +33,10 @@ class ScrollView : public Component, public ITouchDrag, public IDragTaker, publi
   void SetNormalizedPosition(Vec2 position);
   void SetNormalizedX(float x) { SetNormalizedPosition({x, NormalizedPosition().y}); }
   void SetNormalizedY(float y) { SetNormalizedPosition({NormalizedPosition().x, y}); }
-  // Tweens included.
+  // Ends its tweens too.
   void Stop();
-  // Stops, and nobody is told how the content came to where it is now.
-  void RestHere();
+  // Whoever has moved the content says so when its listeners need not hear of it.
+  void MovedQuietly() { _told = Now(); }
 
   void OnCreate() override;
   void OnLateUpdate() override;
