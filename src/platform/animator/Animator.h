@@ -1,6 +1,8 @@
 #pragma once
 
 #include <initializer_list>
+#include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -72,26 +74,25 @@ class Animator : public Component {
     Clip clip;
     std::vector<Transition> transitions;
   };
-  struct Flag {
-    std::string name;
-    bool set = false;
-  };
 
+  const State& current() const { return _states[static_cast<size_t>(_state)]; }
   int StateIndex(std::string_view name) const;
   void Learn(const Transition& transition);
   void Enter(int state, float time);
   void Leave();
-  void Advance(float time);
+  void ShowPose();
+  bool PlayTo(float time);
   bool TakeTransition();
 
   std::vector<State> _states;
   std::vector<Transition> _fromAny;
-  std::vector<std::string> _triggers;  // known names
-  std::vector<std::string> _fired;     // the oldest first
-  std::vector<Flag> _bools;
-  int _state = -1;
+  std::set<std::string, std::less<>> _triggers;
+  std::map<std::string, bool, std::less<>> _bools;
+  std::vector<std::string> _fired;  // the oldest first
+  int _state = -1;                  // none while it is switched off
   float _time = 0;
-  int _entered = 0;
+  size_t _nextCall = 0;
+  int _changes = 0;
 };
 
 }  // namespace gems

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <concepts>
 #include <functional>
 #include <type_traits>
 
@@ -13,9 +14,10 @@ namespace gems::detail {
 // --- What can be tweened
 
 template <typename T>
-T Between(const T& from, const T& to, float share) {
-  return from + (to - from) * share;
+requires requires(T value) {
+  { value + (value - value) * 0.5f } -> std::convertible_to<T>;
 }
+T Between(const T& from, const T& to, float share) { return from + (to - from) * share; }
 inline Color Between(const Color& from, const Color& to, float share) { return Mix(from, to, share); }
 inline int64_t Between(int64_t from, int64_t to, float share) {
   return AddSaturated(from, ToInteger((static_cast<double>(to) - static_cast<double>(from)) * share));

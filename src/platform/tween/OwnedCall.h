@@ -3,6 +3,7 @@
 #include <concepts>
 #include <functional>
 #include <string_view>
+#include <typeinfo>
 #include <utility>
 
 #include "platform/objects/Object.h"
@@ -29,26 +30,37 @@ T& Deref(const Ref<T>& object) {
 
 // A function for later: `{*this, &Chest::Open}` or `{*this, [this] { ... }}` is dropped with its owner. One
 // without an owner must not need an object that can be gone by then.
-class OwnedCall {
+template <typename... Args>
+class OwnedFunction {
  public:
-  OwnedCall() = default;
-  template <std::invocable F>
-  OwnedCall(F function) : _call(std::move(function)) {}
-  template <typename Owner, std::invocable F>
-  OwnedCall(Owner&& owner, F function)
+  OwnedFunction() = default;
+  template <std::invocable<Args...> F>
+  OwnedFunction(F function) : _call(std::move(function)) {}
+  template <typename Owner, std::invocable<Args...> F>
+  OwnedFunction(Owner&& owner, F function)
       : _owner(&detail::Deref(owner)), _owned(true), _call(std::move(function)) {}
   template <typename Owner, typename Base>
-  OwnedCall(Owner&& owner, void (Base::*method)())
-      : OwnedCall(owner, [&object = detail::Deref(owner), method] { (object.*method)(); }) {}
+  OwnedFunction(Owner&& owner, void (Base::*method)(Args...))
+      : OwnedFunction(
+            owner, [&object = detail::Deref(owner), method](Args... args) { (object.*method)(args...); }) {}
 
   const Object* owner() const { return _owner.get(); }
-  // What it throws is logged with the place.
-  void operator()(std::string_view place) const;
+  explicit operator bool() const { return static_cast<bool>(_call); }
+
+  // What it throws is logged, with the owner's type before the place.
+  void operator()(std::string_view place, Args... args) const {
+    const Object* owner = _owner.get();
+    if (!_call || (_owned && !owner)) return;
+    const Keep keep(owner);
+    Guarded(owner ? typeid(*owner) : _call.target_type(), place, [&] { _call(args...); });
+  }
 
  private:
   Ref<const Object> _owner;
   bool _owned = false;
-  std::function<void()> _call;
+  std::function<void(Args...)> _call;
 };
+
+using OwnedCall = OwnedFunction<>;
 
 }  // namespace gems

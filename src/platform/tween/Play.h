@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "platform/base/Time.h"
 #include "platform/tasks/Cancellation.h"
@@ -25,6 +27,20 @@ enum class TweenEvent : uint8_t { Start, Update, Pass, Complete, Kill };
 
 // A float's 0.2 is a little more than a fifth of a second, and twelve frames of a sixtieth must get there.
 double ExactSeconds(Seconds time);
+// Sums of frames may fall short of a time by less than this.
+constexpr double kHair = 1e-9;
+
+// What a tween is found by: its object, or a text.
+struct TweenKey {
+  const Object* object = nullptr;
+  std::string_view id;
+};
+
+struct Listener {
+  TweenEvent event;
+  OwnedCall call;
+  std::unique_ptr<Listener> next;
+};
 
 // What runs behind a Tween: a stretch of time, passed once or several times, forwards or backwards. The base
 // shows nothing; it serves as a delayed call and as a gap in a sequence.
@@ -53,19 +69,33 @@ class Play {
   bool IsOver() const { return _over || (_owned && !_owner); }
   bool IsDone() const { return _done || IsOver(); }
   bool IsRunning() const { return _moved && !IsDone(); }
-  bool BelongsTo(const Object& object) const;
-  bool BelongsTo(std::string_view id) const { return _rare && _rare->id == id; }
+  bool BelongsTo(const TweenKey& key) const;
+  virtual void FindRunning(const TweenKey& key, std::vector<Play*>& found);
 
   // To a moment after its beginning, its delay included. True when that completed it. On the way back and in
   // jumps (`quiet`) only updates are told.
   bool MoveTo(double time, bool quiet = false);
+  // To a moment after its delay, but never quite to the end.
+  void SkipTo(double time);
   // To where everything was, without telling anybody.
   void PutBack();
   // Its next run begins at the values it then finds, and changes them as much as the last one.
   void Renew();
+  // Gives something endless an end: that of its present round.
+  virtual void MakeFinite();
+  void Kill();
+  void Complete();
   // No more steps and no more calls, from this moment on.
   virtual void End() { _over = true; }
 
+  // Few tweens have any of these.
+  struct Rare {
+    std::string id;
+    Ref<const Object> idObject;
+    CancellationToken token;
+    std::unique_ptr<Listener> listeners;
+  };
+  Rare& rare();
   void Listen(TweenEvent event, OwnedCall call);
   void Tell(TweenEvent event);
 
@@ -79,34 +109,23 @@ class Play {
 
   // Callbacks may move the play or end it: whoever called them compares before going on.
   uint32_t moves() const { return _moves; }
-  bool MovedSince(uint32_t moves) const { return _over || _moves != moves; }
+  bool MovedSince(uint32_t moves) const { return _moves != moves || IsOver(); }
   float Share(double at) const { return length > 0 ? static_cast<float>(at / length) : 1.0f; }
 
  private:
   friend class gems::Tweens;
 
-  struct Listener {
-    TweenEvent event;
-    OwnedCall call;
-    std::unique_ptr<Listener> next;
-  };
-  // Few tweens have any of these.
-  struct Rare {
-    std::string id;
-    Ref<const Object> idObject;
-    CancellationToken token;
-    std::unique_ptr<Listener> listeners;
-  };
-  Rare& rare();
+  template <typename F>
+  void Try(F run);
   void ShowPass(double at, bool quiet);
 
   Ref<const Object> _owner;
   std::unique_ptr<Rare> _rare;
-  double _time = 0;
+  double _time = kHair;
   int _pass = 0;
   uint32_t _moves = 0;
   uint32_t _slot = 0;
-  uint8_t _told = 0;  // which events have listeners
+  uint8_t _heard = 0;  // the events that have listeners
   bool _owned;
   bool _begun = false;  // the start values are known
   bool _started = false;
@@ -114,7 +133,6 @@ class Play {
   bool _done = false;
   bool _over = false;
   bool _broken = false;  // it threw; its time goes on, so that whoever waits for it does too
-  bool _nested = false;
 };
 
 }  // namespace detail

@@ -4,6 +4,10 @@
 
 namespace gems {
 
+namespace detail {
+class Timeline;
+}
+
 // Several tweens on one timeline, started, stopped and repeated as one. It may hold other sequences. Set a
 // tween up before it goes in: from then on its time is the sequence's. Steps run in the order in which they
 // are listed, so a step can set what a later one at the same time begins with.
@@ -32,7 +36,8 @@ class Sequence : public Tween {
   Seconds length() const;
 
  private:
-  void Add(double at, const Tween& step);
+  detail::Timeline* Find() const;
+  Sequence& Add(double at, const Tween& step);
 };
 
 }  // namespace gems

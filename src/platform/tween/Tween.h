@@ -11,7 +11,9 @@ namespace gems {
 
 class CanvasGroup;
 class Graphic;
+class Image;
 class ScrollView;
+class Text;
 template <typename T>
 class TweenOf;
 
@@ -38,6 +40,7 @@ struct Shake {
 class Tween {
  public:
   Tween() = default;
+  explicit Tween(std::unique_ptr<detail::Play> play);
 
   // --- Nodes. Move: the anchored position. World positions are in world units.
   static TweenOf<Vec2> Move(const Ref<Node>& node, Vec2 to, Seconds time, Ease ease = {});
@@ -62,9 +65,9 @@ class Tween {
   // In straight lines at one speed, in world or in the parent's units. `onPoint` hears the index of each
   // point that it reaches.
   static Tween Path(const Ref<Node>& node, std::vector<Vec2> worldPoints, Seconds time, Ease ease = {},
-                    std::function<void(int)> onPoint = {});
+                    OwnedFunction<int> onPoint = {});
   static Tween LocalPath(const Ref<Node>& node, std::vector<Vec2> points, Seconds time, Ease ease = {},
-                         std::function<void(int)> onPoint = {});
+                         OwnedFunction<int> onPoint = {});
 
   // Away by that much, and back to rest. Several at a time need different values to swing.
   static Tween PunchPosition(const Ref<Node>& node, Vec2 by, Seconds time, Punch punch = {});
@@ -82,6 +85,13 @@ class Tween {
   static TweenOf<Color> Tint(const Ref<Graphic>& graphic, Color to, Seconds time, Ease ease = {});
   static TweenOf<float> Fade(const Ref<Graphic>& graphic, float alpha, Seconds time, Ease ease = {});
   static TweenOf<float> Fade(const Ref<CanvasGroup>& group, float alpha, Seconds time, Ease ease = {});
+  static TweenOf<float> Fill(const Ref<Image>& image, float amount, Seconds time, Ease ease = {});
+  // Scrolls a tiled picture; in tiles.
+  static TweenOf<Vec2> Offset(const Ref<Image>& image, Vec2 to, Seconds time, Ease ease = {});
+  static TweenOf<float> FontSize(const Ref<Text>& text, float to, Seconds time, Ease ease = {});
+  // Empties the text and writes the new one letter by letter.
+  static Tween Type(const Ref<Text>& text, std::string words, Seconds perLetter);
+  // From 0 to 1, from left to right and from the bottom to the top.
   static TweenOf<float> ScrollX(const Ref<ScrollView>& view, float to, Seconds time, Ease ease = {});
   static TweenOf<float> ScrollY(const Ref<ScrollView>& view, float to, Seconds time, Ease ease = {});
 
@@ -158,7 +168,6 @@ class Tween {
   friend class Sequence;
   friend class Tweens;
 
-  explicit Tween(std::unique_ptr<detail::Play> play);
   detail::Play* Find() const;
   Tween On(detail::TweenEvent event, OwnedCall call) const;
 

@@ -19,27 +19,31 @@ class Tweens : public Current<Tweens> {
 
   int count() const;
 
+  void Kill(const detail::TweenKey& key);
+  void Complete(const detail::TweenKey& key);
+
  private:
   friend class Sequence;
   friend class Tween;
   friend class detail::Play;
-  class Busy;
 
   struct Slot {
     detail::Play* play = nullptr;
     uint32_t version = 0;
   };
 
-  uint32_t Register(detail::Play& play);
-  void Release(detail::Play& play);
-  std::unique_ptr<detail::Play> Take(detail::Play& play);
+  std::vector<detail::Play*> FindRunning(const detail::TweenKey& key) const;
+  detail::Play* Find(const Tween& tween) const;
+  Tween Add(std::unique_ptr<detail::Play> play);
+  std::unique_ptr<detail::Play> Take(const detail::Play& play);
+  void Release(const detail::Play& play);
   void Step(detail::Play& play, double time);
-  void Kill(detail::Play& play);
-  void Complete(detail::Play& play);
 
-  std::vector<Slot> _slots;
+  std::vector<Slot> _slots{1};  // the first stands for none
   std::vector<uint32_t> _freeSlots;
-  std::vector<std::unique_ptr<detail::Play>> _running;
+  std::vector<std::unique_ptr<detail::Play>> _running, _ended;
+  int64_t _frame = -1;
+  double _gameTime = 0, _unscaledTime = 0;
 };
 
 }  // namespace gems

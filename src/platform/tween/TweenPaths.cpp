@@ -1,0 +1,80 @@
+#include <algorithm>
+
+#include "platform/tween/Tween.h"
+
+namespace gems {
+namespace {
+
+template <typename Get, typename Set>
+class Walk final : public detail::Play {
+ public:
+  Walk(Node& node, Get get, Set set, std::vector<Vec2> points, Seconds time, Ease ease,
+       OwnedFunction<int> onPoint)
+      : detail::Play(&node, time, std::move(ease)),
+        _node(node),
+        _get(get),
+        _set(set),
+        _points(std::move(points)),
+        _onPoint(std::move(onPoint)) {
+    for (size_t i = 0; i < _points.size(); ++i)
+      _distances.push_back(i == 0 ? 0 : _distances.back() + Distance(_points[i - 1], _points[i]));
+  }
+
+ private:
+  void TakeStart() override { _found = std::invoke(_get, _node); }
+  void Restore() override {
+    std::invoke(_set, _node, _found);
+    _reached = 0;
+  }
+  void Show(double at, bool quiet) override {
+    if (_points.empty()) return;
+    const float walked = ease(Share(at)) * _distances.back();
+    const auto next = std::upper_bound(_distances.begin(), _distances.end() - 1, walked);
+    const size_t to = std::max<size_t>(1, static_cast<size_t>(next - _distances.begin()));
+    const size_t passed = walked >= _distances.back() ? _points.size() : to;
+    if (_points.size() == 1) {
+      std::invoke(_set, _node, _points[0]);
+    } else {
+      const float step = _distances[to] - _distances[to - 1];
+      const float share = step > 0 ? (walked - _distances[to - 1]) / step : 1;
+      std::invoke(_set, _node, share == 1 ? _points[to] : Lerp(_points[to - 1], _points[to], share));
+    }
+    const uint32_t move = moves();
+    while (_reached < passed && !quiet) {
+      _onPoint(" (way point)", static_cast<int>(_reached++));
+      if (MovedSince(move)) return;
+    }
+    _reached = passed;
+  }
+
+  Node& _node;
+  Get _get;
+  Set _set;
+  std::vector<Vec2> _points;
+  std::vector<float> _distances;  // of each point from the first, along the path
+  OwnedFunction<int> _onPoint;
+  Vec2 _found;
+  size_t _reached = 0;
+};
+
+template <typename Get, typename Set>
+Tween WalkAlong(Node& node, Get get, Set set, std::vector<Vec2> points, Seconds time, Ease ease,
+                OwnedFunction<int> onPoint) {
+  return Tween(std::make_unique<Walk<Get, Set>>(node, get, set, std::move(points), time, std::move(ease),
+                                                std::move(onPoint)));
+}
+
+}  // namespace
+
+Tween Tween::Path(const Ref<Node>& node, std::vector<Vec2> worldPoints, Seconds time, Ease ease,
+                  OwnedFunction<int> onPoint) {
+  return WalkAlong(*node, &Node::WorldPosition, &Node::SetWorldPosition, std::move(worldPoints), time, ease,
+                   std::move(onPoint));
+}
+Tween Tween::LocalPath(const Ref<Node>& node, std::vector<Vec2> points, Seconds time, Ease ease,
+                       OwnedFunction<int> onPoint) {
+  return WalkAlong(*node, &Node::LocalPosition, &Node::SetLocalPosition, std::move(points), time, ease,
+                   std::move(onPoint));
+}
+
+}  // namespace gems
