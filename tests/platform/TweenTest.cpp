@@ -2,7 +2,7 @@
 
 #include "platform/app/Clock.h"
 #include "platform/base/Log.h"
-#include "platform/canvas/Graphic.h"
+#include "platform/canvas/Text.h"
 #include "platform/objects/Scene.h"
 #include "platform/tasks/Scheduler.h"
 #include "platform/tasks/Waits.h"
@@ -193,6 +193,16 @@ TEST_F(TweenTest, WalksAPathAtOneSpeedAndTellsEveryPointItPasses) {
   Frames(2);
   EXPECT_EQ(node.LocalPosition(), (Vec2{10, 30}));
   EXPECT_EQ(Story(), "2 ");
+}
+
+TEST_F(TweenTest, TypesATextLetterByLetterAndCountsNoTags) {
+  Text& text = node.Add<Text>("before");
+  Tween::Type(text, "<b>gems</b>!", 0.1s);
+  Frames(2);
+  EXPECT_EQ(text.text(), "<b>gems</b>!");
+  EXPECT_EQ(text.paint.firstCharacters, 2);
+  Frames(3);
+  EXPECT_EQ(text.paint.firstCharacters, -1) << "all";
 }
 
 // --- Endings

@@ -138,14 +138,18 @@ void Animator::Leave() {
 }
 
 void Animator::ShowPose() {
-  for (const auto& track : current().clip._tracks) track->Show(_time);
+  const int changes = _changes;
+  for (const auto& track : current().clip._tracks) {
+    track->Show(_time);
+    if (_changes != changes) return;  // it has hidden the animator itself
+  }
 }
 
 void Animator::OnLateUpdate() {
   if (_state < 0) return;
   float left = Clock::Get().DeltaTime().count() * speed;
   TakeTransition();
-  for (int i = 0; i < kMostStatesPerFrame; ++i) {
+  for (int i = 0; i < kMostStatesPerFrame && _state >= 0; ++i) {
     const Clip& clip = current().clip;
     const float before = _time;
     const float to = before + left;

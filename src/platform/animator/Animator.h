@@ -12,8 +12,8 @@
 
 namespace gems {
 
-// From one state of an animator to another. What is left empty is no condition; without any, the state is
-// left as soon as it is entered.
+// From one state of an animator to another. What is left empty is no condition; without any, the state lasts
+// one frame.
 struct Transition {
   std::string to;
   std::string trigger;  // was fired; taken by this transition

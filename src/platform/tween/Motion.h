@@ -63,8 +63,8 @@ class MotionOf : public Play {
   }
   void MakeRelative() { _relative = true; }
   void SetSpeed(float unitsPerSecond) {
-    const T from = _hasFrom ? _from : Get();
-    length = Length(_relative ? _to : Difference(_to, from)) / unitsPerSecond;
+    const T way = _relative ? _to : Difference(_to, _hasFrom ? _from : Get());
+    length = unitsPerSecond > 0 ? ExactSeconds(Seconds(Length(way) / unitsPerSecond)) : 0;
   }
 
  protected:

@@ -69,13 +69,14 @@ class Tween {
   static Tween LocalPath(const Ref<Node>& node, std::vector<Vec2> points, Seconds time, Ease ease = {},
                          OwnedFunction<int> onPoint = {});
 
-  // Away by that much, and back to rest. Several at a time need different values to swing.
+  // Away by that much, and back to rest. Complete a running one before the next, which would take the middle
+  // of the swing for rest.
   static Tween PunchPosition(const Ref<Node>& node, Vec2 by, Seconds time, Punch punch = {});
   static Tween PunchScale(const Ref<Node>& node, Vec2 by, Seconds time, Punch punch = {});
   static Tween PunchScale(const Ref<Node>& node, float by, Seconds time, Punch punch = {});
   static Tween PunchRotation(const Ref<Node>& node, Vec3 by, Seconds time, Punch punch = {});
   static Tween PunchRotation(const Ref<Node>& node, float byAboutZ, Seconds time, Punch punch = {});
-  // Ends exactly where it began.
+  // To and fro around where it is, and back there.
   static Tween ShakePosition(const Ref<Node>& node, Seconds time, Shake shake = {});
   static Tween ShakeRotation(const Ref<Node>& node, Seconds time, Shake shake = {});
   // The same offset for whatever should shake together.

@@ -29,22 +29,20 @@ class Walk final : public detail::Play {
   void Show(double at, bool quiet) override {
     if (_points.empty()) return;
     const float walked = ease(Share(at)) * _distances.back();
-    const auto next = std::upper_bound(_distances.begin(), _distances.end() - 1, walked);
-    const size_t to = std::max<size_t>(1, static_cast<size_t>(next - _distances.begin()));
-    const size_t passed = walked >= _distances.back() ? _points.size() : to;
-    if (_points.size() == 1) {
-      std::invoke(_set, _node, _points[0]);
-    } else {
-      const float step = _distances[to] - _distances[to - 1];
-      const float share = step > 0 ? (walked - _distances[to - 1]) / step : 1;
-      std::invoke(_set, _node, share == 1 ? _points[to] : Lerp(_points[to - 1], _points[to], share));
-    }
+    const size_t last = _points.size() - 1;
+    size_t here = 0;
+    while (here < last && _distances[here + 1] <= walked) ++here;
+    const size_t next = std::min(here + 1, last);
+    const float share =
+        next == here ? 0 : (walked - _distances[here]) / (_distances[next] - _distances[here]);
+    std::invoke(_set, _node, Lerp(_points[here], _points[next], share));
+
     const uint32_t move = moves();
-    while (_reached < passed && !quiet) {
+    while (_reached <= here && !quiet) {
       _onPoint(" (way point)", static_cast<int>(_reached++));
       if (MovedSince(move)) return;
     }
-    _reached = passed;
+    _reached = here + 1;
   }
 
   Node& _node;
@@ -54,7 +52,7 @@ class Walk final : public detail::Play {
   std::vector<float> _distances;  // of each point from the first, along the path
   OwnedFunction<int> _onPoint;
   Vec2 _found;
-  size_t _reached = 0;
+  size_t _reached = 0;  // so many points were told
 };
 
 template <typename Get, typename Set>
