@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 #include "platform/base/Math.h"
 
@@ -15,6 +17,8 @@ struct Color {
     return {static_cast<float>(rgb >> 16 & 255) / 255.0f, static_cast<float>(rgb >> 8 & 255) / 255.0f,
             static_cast<float>(rgb & 255) / 255.0f, alpha};
   }
+  // Texts and records say "#FFA63F", "#FA4", either with two or one more digit for alpha, or a plain name.
+  static std::optional<Color> Parse(std::string_view text);
   static constexpr Color White() { return {}; }
   static constexpr Color Black() { return {0, 0, 0, 1}; }
   static constexpr Color Clear() { return {1, 1, 1, 0}; }

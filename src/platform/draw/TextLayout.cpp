@@ -48,20 +48,13 @@ bool IsInvisible(uint32_t c) {
   return (c < ' ' && c != '\n' && c != '\t') || (c >= 0xFE00 && c < 0xFE10) || c == 0x200D || c == 0xFEFF;
 }
 
-// Red, green, blue, alpha from the highest byte to the lowest; 0 when it is no colour.
-uint32_t ParseColor(std::string_view name) {
-  static constexpr std::pair<std::string_view, uint32_t> kNames[] = {
-      {"white", 0xFFFFFFFF}, {"black", 0x000000FF},  {"red", 0xFF0000FF},    {"green", 0x008000FF},
-      {"blue", 0x0000FFFF},  {"yellow", 0xFFEB04FF}, {"orange", 0xFFA500FF}, {"purple", 0x800080FF},
-      {"grey", 0x808080FF},  {"gray", 0x808080FF},   {"cyan", 0x00FFFFFF},   {"lime", 0x00FF00FF}};
-  for (const auto& [known, color] : kNames)
-    if (known == name) return color;
-  if (name.empty() || name[0] != '#') return 0;
-  uint32_t value = 0;
-  const auto [end, error] = std::from_chars(name.data() + 1, name.data() + name.size(), value, 16);
-  if (error != std::errc() || end != name.data() + name.size()) return 0;
-  if (name.size() == 7) return value << 8 | 0xFF;
-  return name.size() == 9 ? value : 0;
+// Red, green, blue, alpha from the highest byte to the lowest.
+uint32_t Packed(Color color) {
+  uint32_t packed = 0;
+  for (float channel : {color.r, color.g, color.b, color.a}) {
+    packed = packed << 8 | static_cast<uint32_t>(std::lround(channel * 255));
+  }
+  return packed;
 }
 
 }  // namespace
@@ -167,9 +160,9 @@ bool TextComposer::ReadTag(std::string_view tag, const TextStyle& style) {
     value = value.substr(1, value.size() - 2);
 
   if (name == "color") {
-    const uint32_t color = ParseColor(value);
-    if (color) _colors.push_back(color);
-    return color != 0;
+    const auto color = Color::Parse(value);
+    if (color) _colors.push_back(Packed(*color));
+    return color.has_value();
   }
   if (name == "size") {
     // The sign may stand before or after the number.
