@@ -13,7 +13,7 @@ namespace {
 // Of states that last no time at all, more than this in one frame go round in a circle.
 constexpr int kMostStatesPerFrame = 16;
 // Sums of frames may fall short of a time by this much.
-constexpr float kHair = 1e-5f;
+constexpr float kClipHair = 1e-5f;
 
 template <typename List>
 auto Find(List& list, std::string_view name) {
@@ -153,7 +153,7 @@ void Animator::OnLateUpdate() {
     const Clip& clip = current().clip;
     const float before = _time;
     const float to = before + left;
-    if (!PlayTo(to > clip._length - kHair ? clip._length : to)) return;
+    if (!PlayTo(to > clip._length - kClipHair ? clip._length : to)) return;
     left -= _time - before;
     if (_time < clip._length) return;
     if (TakeTransition()) continue;
@@ -169,7 +169,7 @@ void Animator::OnLateUpdate() {
 bool Animator::PlayTo(float time) {
   const int changes = _changes;
   const auto& calls = current().clip._calls;
-  while (_nextCall < calls.size() && calls[_nextCall].time <= time + kHair) {
+  while (_nextCall < calls.size() && calls[_nextCall].time <= time + kClipHair) {
     const auto next = calls[_nextCall++];  // a copy: the call may replace the clip
     _time = std::max(_time, next.time);
     ShowPose();

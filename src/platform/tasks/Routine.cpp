@@ -53,10 +53,12 @@ struct RoutineHandle::Running {
   static std::function<bool()> DueAfter(const Routine::Step& step) {
     const Clock& clock = Clock::Get();
     if (auto* game = std::get_if<GameTime>(&step)) {
-      return [&clock, end = clock.ExactTime() + game->time.count()] { return clock.ExactTime() >= end; };
+      return [&clock, end = clock.ExactTime() + ExactSeconds(game->time) - kHair] {
+        return clock.ExactTime() >= end;
+      };
     }
     if (auto* unscaled = std::get_if<UnscaledTime>(&step)) {
-      return [&clock, end = clock.ExactUnscaledTime() + unscaled->time.count()] {
+      return [&clock, end = clock.ExactUnscaledTime() + ExactSeconds(unscaled->time) - kHair] {
         return clock.ExactUnscaledTime() >= end;
       };
     }

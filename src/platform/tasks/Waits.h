@@ -36,7 +36,9 @@ class EndOfFrame : public Wait {
 class Delay : public Wait {
  public:
   explicit Delay(Seconds time, CancellationToken token = {})
-      : Wait(std::move(token)), _due(Clock::Get().ExactTime() + time.count()), _none(time.count() <= 0) {}
+      : Wait(std::move(token)),
+        _due(Clock::Get().ExactTime() + ExactSeconds(time) - kHair),
+        _none(time.count() <= 0) {}
 
  private:
   bool Done() override { return _none; }
@@ -51,7 +53,7 @@ class UnscaledDelay : public Wait {
  public:
   explicit UnscaledDelay(Seconds time, CancellationToken token = {})
       : Wait(std::move(token)),
-        _due(Clock::Get().ExactUnscaledTime() + time.count()),
+        _due(Clock::Get().ExactUnscaledTime() + ExactSeconds(time) - kHair),
         _none(time.count() <= 0) {}
 
  private:
@@ -67,7 +69,9 @@ class UnscaledDelay : public Wait {
 class RealDelay : public Wait {
  public:
   explicit RealDelay(Seconds time, CancellationToken token = {})
-      : Wait(std::move(token)), _due(Clock::Get().ExactRealtime() + time.count()), _none(time.count() <= 0) {}
+      : Wait(std::move(token)),
+        _due(Clock::Get().ExactRealtime() + ExactSeconds(time) - kHair),
+        _none(time.count() <= 0) {}
 
  private:
   bool Done() override { return _none; }

@@ -15,8 +15,6 @@ constexpr double kShortestPass = 1e-4;
 
 }  // namespace
 
-double ExactSeconds(Seconds time) { return std::round(std::max(0.0, double{time.count()}) * 1e6) / 1e6; }
-
 Play::~Play() {
   if (_slot && Tweens::Exists()) Tweens::Get().Release(*this);
 }

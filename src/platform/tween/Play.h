@@ -25,11 +25,6 @@ namespace detail {
 
 enum class TweenEvent : uint8_t { Start, Update, Pass, Complete, Kill };
 
-// A float's 0.2 is a little more than a fifth of a second, and twelve frames of a sixtieth must get there.
-double ExactSeconds(Seconds time);
-// Sums of frames may fall short of a time by less than this.
-constexpr double kHair = 1e-9;
-
 // What a tween is found by: its object, or a text.
 struct TweenKey {
   const Object* object = nullptr;

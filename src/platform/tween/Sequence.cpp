@@ -144,7 +144,7 @@ Sequence& Sequence::Join(const Tween& step) {
   return Add(timeline ? timeline->lastStart() : 0, step);
 }
 
-Sequence& Sequence::Insert(Seconds at, const Tween& step) { return Add(detail::ExactSeconds(at), step); }
+Sequence& Sequence::Insert(Seconds at, const Tween& step) { return Add(ExactSeconds(at), step); }
 
 Sequence& Sequence::Wait(Seconds time) { return Append(Tween::After(time, {})); }
 Sequence& Sequence::Call(OwnedCall call) { return Append(Tween::After(0s, std::move(call))); }

@@ -17,7 +17,7 @@ Tween Tween::After(Seconds time, OwnedCall call) {
 Play* Tween::Find() const { return _version != 0 && Tweens::Exists() ? Tweens::Get().Find(*this) : nullptr; }
 
 Tween Tween::Delay(Seconds delay) const {
-  if (Play* play = Find()) play->delay = detail::ExactSeconds(delay);
+  if (Play* play = Find()) play->delay = ExactSeconds(delay);
   return *this;
 }
 
@@ -108,7 +108,7 @@ void Tween::Rewind() const {
 }
 
 void Tween::SkipTo(Seconds time) const {
-  if (Play* play = Find()) play->SkipTo(detail::ExactSeconds(time));
+  if (Play* play = Find()) play->SkipTo(ExactSeconds(time));
 }
 
 void Tween::Kill() const {

@@ -39,7 +39,7 @@ class Typing final : public detail::Play {
     TextLayout layout;
     layout.Set(_words, text.style, {});
     _letters = layout.characterCount();
-    length = detail::ExactSeconds(perLetter * static_cast<float>(_letters));
+    length = ExactSeconds(perLetter * static_cast<float>(_letters));
   }
 
  private:
