@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+namespace gems {
+
+// What the records of all games have in common.
+
+// One outcome of a draw and what it pays.
+struct BaseChanceItem {
+  float Multiplier = 0;
+  float Probability = 0;  // its weight
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("multiplier", Multiplier);
+    f("probability", Probability);
+  }
+};
+
+// By what a win is multiplied when the player watches a video for it. Not above 0: there is no such offer.
+struct RewardedClaimEnabledModel {
+  float RewardedMultiplier = -1;
+  float ReclaimMultiplier = -1;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("rewarded_multiplier", RewardedMultiplier);
+    f("reclaim_multiplier", ReclaimMultiplier);
+  }
+};
+
+// Games offer more to those who have played more: a segment holds the boards, risks and bets from a number of
+// plays on.
+struct PlayCountSegmentedModel {
+  int MinPlayCount = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("min_play_count", MinPlayCount);
+  }
+};
+
+template <typename Segment>
+struct PlayCountSegmentedModelContainer : RewardedClaimEnabledModel {
+  std::vector<Segment> Segments;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    RewardedClaimEnabledModel::Visit(f);
+    f("segments", Segments);
+  }
+};
+
+}  // namespace gems
