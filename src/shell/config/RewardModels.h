@@ -61,10 +61,19 @@ struct DailyRewardModel : RewardedClaimEnabledModel, TimedFeatureModel {
   mutable int _current = -1;
 };
 
-struct EndlessChainStepModel {
-  enum class ClaimType : int { Free, RewardedVideo, Purchase };
+enum class ClaimType : int { Free, RewardedVideo, Purchase };
 
-  EndlessChainStepModel::ClaimType ClaimType = ClaimType::Free;
+template <>
+struct EnumNames<ClaimType> {
+  static constexpr std::pair<ClaimType, std::string_view> table[] = {
+      {ClaimType::Free, "Free"},
+      {ClaimType::RewardedVideo, "RewardedVideo"},
+      {ClaimType::Purchase, "Purchase"},
+  };
+};
+
+struct EndlessChainStepModel {
+  gems::ClaimType ClaimType = gems::ClaimType::Free;
   std::string ProductId;  // of a step that is bought
   std::vector<ProductItem> Rewards;
 
