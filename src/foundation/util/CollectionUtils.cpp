@@ -36,7 +36,8 @@ std::optional<double> ToReal(const Json& value) {
 
 std::optional<bool> ToFlag(const Json& value) {
   if (const std::string* text = value.AsString()) {
-    const std::string word = StringUtils::ToLower(*text);
+    std::string word = StringUtils::ToLower(StringUtils::RemoveWhiteSpaces(*text));
+    StringUtils::TrimEnd(word, ' ');
     if (word == "true") return true;
     if (word == "false") return false;
     return std::nullopt;
