@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/objects/Node.h"
+
+namespace gems::demo {
+
+void BuildPartsPage(Node& page);
+
+}  // namespace gems::demo

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/canvas/Panel.h"
+#include "platform/controls/Button.h"
+#include "ui/theme/Lettering.h"
+
+namespace gems {
+
+// What a button says, from left to right. `Primary(sheet, Spots::Play, "Play")` is the short form.
+struct Caption {
+  std::string icon;  // resource path; alone it fills the button
+  std::string label;
+  std::optional<int64_t> amount;  // beside its gem
+  std::string below;              // a second, smaller line
+  float size = 0;                 // of the label; 0 goes with the button's height
+  bool lock = false;              // while it can't be pressed, a lock stands for the icon
+};
+
+// The one button to press on a screen.
+Button& Primary(Node& parent, const Place& place, const Caption& caption);
+Button& Primary(Node& parent, const Place& place, std::string_view label = {});
+// Starts a video; its camera comes by itself.
+Button& Video(Node& parent, const Place& place, const Caption& caption);
+Button& Video(Node& parent, const Place& place, std::string_view label = {});
+// All others.
+Button& Plain(Node& parent, const Place& place, const Caption& caption);
+Button& Plain(Node& parent, const Place& place, std::string_view label = {});
+
+Button& CloseButton(Node& parent, const Place& place = Spots::UpperRight);
+Button& BackButton(Node& parent, const Place& place = Spots::UpperLeft);
+
+// How buttons are made and show their state: the face sinks onto its lip, glows, and comes up a little too
+// far.
+class ButtonLook : public Skin, public IControlLook {
+ public:
+  enum class Kind : uint8_t { Plain, Primary, Video };
+  struct Shape {
+    float radius = 0;  // 0 goes with the height
+    float lip = 0;
+  };
+  // On the button's node, which has its size already.
+  ButtonLook(Kind kind, Shape shape);
+
+  // What else stands on the button is a child of its face.
+  Node& face() const { return *_face; }
+  Ref<Text> label, below;
+  Ref<AmountText> amount;
+  Ref<Image> icon;
+
+  void Write(const Caption& caption);
+
+  void Wear(const Mood& mood) override;
+  void ShowState(ControlState state, bool atOnce) override;
+
+ private:
+  void Sink(float depth);
+  void Ink();
+
+  Kind _kind;
+  float _radius, _lip;
+  Ref<Node> _face;
+  Ref<Panel> _halo, _ground, _body, _pressed;
+  std::string _icon;
+  bool _locks = false, _off = false;
+  float _depth = 0;  // 0 is up, 1 is down
+  Tween _motion;
+};
+
+ButtonLook& LookOf(const Control& control);
+
+// For controls that are seen some other way, such as a tab or a whole row: a press is only heard and felt.
+class PlainLook : public Component, public IControlLook {
+ public:
+  void ShowState(ControlState state, bool atOnce) override;
+};
+
+}  // namespace gems

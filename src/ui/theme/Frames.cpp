@@ -1,0 +1,161 @@
+#include "ui/theme/Frames.h"
+
+#include "platform/app/Clock.h"
+#include "platform/canvas/Canvas.h"
+#include "platform/canvas/Layout.h"
+#include "platform/canvas/RectMask.h"
+#include "platform/tween/Sequence.h"
+#include "ui/theme/Bodies.h"
+
+namespace gems {
+namespace {
+
+// Behind notches and system bars there is background, too.
+constexpr float kBeyond = 300;
+
+Panel::Layer Light(Color color, float alpha, Vec2 inset = {}) {
+  return {.kind = Panel::Glow,
+          .fill = color.WithAlpha(alpha),
+          .inset = {inset.x, inset.y, inset.x, inset.y},
+          .additive = true};
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- the room behind a screen
+
+StageLight& Backdrop(Node& screen, const BackdropLook& look) {
+  Node& room = screen.AddChild("Backdrop", Stretch::All(-kBeyond));
+  room.SetAsFirstSibling();
+  Panel& dark = room.Add<Panel>();
+  dark.touchable = false;
+  Dress(room, [&dark](const Mood& mood) {
+    dark.layers = {{.fill = {{mood.abyss, 0.12f},
+                             {Mix(mood.abyss, mood.deep, 0.42f), 0.44f},
+                             {Mix(mood.abyss, mood.deep, 0.25f), 0.64f},
+                             {mood.abyss, 0.88f}}}};
+  });
+
+  Node& stage = room.AddChild("Stage", Stretch::All(kBeyond));
+  const Place place{.anchor = look.at, .size = look.radius * 2};
+  auto& light = stage.Add<StageLight>();
+  light.cool = stage.AddChild("Light", place).Add<Panel>();
+  light.warm = stage.AddChild("Warmth", place).Add<Panel>(0, Panel::Layers{Light(Warm::Ember, 1)});
+  light.warm->color.a = 0;
+  light.cool->touchable = light.warm->touchable = false;
+  Dress(stage, [&cool = *light.cool, look](const Mood& mood) {
+    cool.layers = {Light(mood.deep, 0.95f), Light(mood.light, look.light, look.radius * 0.28f)};
+  });
+  return light;
+}
+
+void StageLight::OnUpdate() {
+  const float breath = std::sin(Clock::Get().UnscaledTime() / Pace::Breath.count() * 2 * kPi);
+  cool->color.a = _level * (0.94f + 0.06f * breath);
+}
+
+void StageLight::Sink() {
+  Sequence sink;
+  sink.Append(Tween::To(*this, &StageLight::_level, 0.7f, 150ms));
+  sink.Append(Tween::To(*this, &StageLight::_level, 1, 500ms, Ease::InOutSine));
+}
+
+void StageLight::Flare() {
+  Sequence flare;
+  flare.Append(Tween::Fade(warm, 0.6f, 120ms));
+  flare.Append(Tween::Fade(warm, 0, 600ms, Ease::InOutSine));
+}
+
+// ---------------------------------------------------------------- full screens
+
+Text& ScreenTitle(Node& screen, std::string_view title) {
+  return Label(screen, Place::TopLeft({176, -44}, {620, 100}), title, Type::ScreenTitle.Left());
+}
+
+namespace {
+
+Node& MakeSheet(Node& screen, float height, Panel::Layers (*body)(const Mood&)) {
+  Node& sheet = screen.AddChild("Sheet");
+  sheet.SetPivot({0.5f, 0});
+  sheet.SetAnchors({0, 0}, {1, 0});
+  sheet.SetSizeDelta({0, height});
+  Dress(sheet, 60, body);
+  return sheet;
+}
+
+}  // namespace
+
+Node& Sheet(Node& screen, float height) { return MakeSheet(screen, height, Bodies::Sheet); }
+Node& RewardSheet(Node& screen, float height) { return MakeSheet(screen, height, Bodies::RewardSheet); }
+
+// ---------------------------------------------------------------- popups
+
+Node& Popup(Node& screen, const PopupLook& look) {
+  screen.Add<Canvas>(look.layer);
+  screen.GetOrAdd<CanvasGroup>();
+
+  Node& dim = screen.AddChild("Dim", Stretch::All(-kBeyond));
+  Panel& dark = dim.Add<Panel>();
+  Dress(dim, [&dark, look](const Mood& mood) { dark.color = mood.abyss.WithAlpha(look.dim); });
+  Node& glow = screen.AddChild("Glow", Place::Center({0, 120}, {1720, 1800}));
+  Panel& light = glow.Add<Panel>();
+  light.touchable = false;
+  Dress(glow, [&light](const Mood& mood) { light.layers = {Light(mood.deep, 0.55f)}; });
+
+  Node& card = screen.AddChild("Card", Place::Center({}, {look.width, 0}));
+  Dress(card, 64, Bodies::Popup);
+  card.Add<ColumnLayout>(Flow{.spacing = 36, .padding = {56, 60, 56, 40}});
+  card.Add<ContentSize>(Fits::Height);
+  return card;
+}
+
+Text& CardTitle(Node& card, std::string_view title) {
+  return Label(card, {.size = {card.Width() - 112, 88}}, title, Type::CardTitle);
+}
+
+Text& CardHeader(Node& card, std::string_view title) {
+  Node& line = card.AddChild("Header", {.size = {card.Width() - 112, 64}});
+  return Label(line, Place::Left({}, {line.Width() - 100, 80}), title, Type::CardTitle.Left());
+}
+
+Text& Paragraph(Node& card, std::string_view text, const Lettering& type) {
+  Text& paragraph = Label(card, {.size = {card.Width() - 112, 60}}, text, type);
+  paragraph.node().Add<ContentSize>(Fits::Height);
+  return paragraph;
+}
+
+// ---------------------------------------------------------------- lists
+
+ScrollParts ScrollFrame(Node& parent, const Stretch& place) {
+  Node& frame = parent.AddChild("List", place);
+  Node& window = frame.AddChild("Window", Stretch{});
+  window.Add<RectMask>();
+  window.Add<TouchArea>();
+  auto& view = window.Add<ScrollView>();
+  Node& content = window.AddChild("Content");
+  content.SetPivot({0.5f, 1});
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetSizeDelta({});
+  view.content = content;
+
+  const auto fade = [&](const char* name, float edge, float inner, float outer) -> Node& {
+    Node& node = frame.AddChild(name);
+    node.SetPivot({0.5f, edge});
+    node.SetAnchors({0, edge}, {1, edge});
+    node.SetSizeDelta({0, 120});
+    Panel& panel = node.Add<Panel>();
+    panel.touchable = false;
+    Dress(node, [&panel, inner, outer](const Mood& mood) {
+      panel.layers = {{.fill = {mood.abyss.WithAlpha(outer), mood.abyss.WithAlpha(inner)}}};
+    });
+    return node;
+  };
+  Node &top = fade("FadeTop", 1, 0, 0.9f), &bottom = fade("FadeBottom", 0, 0.9f, 0);
+  view.onScrolled.Add(view, [&top, &bottom](Vec2 at) {
+    top.SetActive(at.y < 0.99f);
+    bottom.SetActive(at.y > 0.01f);
+  });
+  return {view, content, top, bottom};
+}
+
+}  // namespace gems

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/controls/ScrollView.h"
+#include "ui/theme/Buttons.h"
+
+namespace gems {
+
+// The light in the middle of a screen. It breathes, and takes part in what happens.
+class StageLight : public Component {
+ public:
+  Ref<Panel> cool, warm;
+
+  // A loss: it sinks for a moment.
+  void Sink();
+  // A win: warmth spreads from the middle.
+  void Flare();
+
+  void OnUpdate() override;
+
+ private:
+  float _level = 1;
+};
+
+struct BackdropLook {
+  Vec2 at{0.5f, 0.625f};  // what the screen is about, as a share of its size
+  Vec2 radius{820, 900};
+  float light = 0.2f;
+};
+// Fills the screen and what lies beyond its safe area.
+StageLight& Backdrop(Node& screen, const BackdropLook& look = {});
+
+// On the screen's upper left, beside its back button.
+Text& ScreenTitle(Node& screen, std::string_view title = {});
+
+// The panel at the foot of a game screen; Spots has the places on it.
+Node& Sheet(Node& screen, float height = 680);
+// What has been won lies behind its edge.
+Node& RewardSheet(Node& screen, float height = 1036);
+
+// Turns the node, which fills the screen, into a popup: what is behind is dimmed and can't be touched, and a
+// card grows with what is put into it from top to bottom.
+//
+//   Node& card = Popup(screen);
+//   CardTitle(card, "Do you like it?");
+//   Primary(card, Spots::MainAnswer, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
+//   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RatingMenu::ReturnPreviousMenu);
+struct PopupLook {
+  float width = 920;
+  float dim = 0.8f;
+  std::string_view layer = "Popup";
+};
+Node& Popup(Node& screen, const PopupLook& look = {});
+
+// Centred, or on the left where there is a button in the corner.
+Text& CardTitle(Node& card, std::string_view title = {});
+Text& CardHeader(Node& card, std::string_view title = {});
+// As many lines as it needs.
+Text& Paragraph(Node& card, std::string_view text = {}, const Lettering& type = Type::Body);
+
+// A window onto a long column, which fades out where it goes on.
+struct ScrollParts {
+  ScrollView& view;
+  Node& content;
+  Node &fadeTop, &fadeBottom;
+};
+ScrollParts ScrollFrame(Node& parent, const Stretch& place);
+
+}  // namespace gems

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/controls/Slider.h"
+#include "platform/controls/TextField.h"
+#include "platform/controls/Toggle.h"
+#include "ui/theme/Buttons.h"
+
+namespace gems {
+
+// A value between a minus and a plus, such as the bet.
+struct StepperParts {
+  Button &less, &more;
+  Text &label, &value;
+  AmountText* amount;  // none without a gem
+};
+struct StepperLook {
+  std::string label;
+  bool gem = false;
+};
+StepperParts Stepper(Node& parent, const Place& place, const StepperLook& look);
+
+// Bars that grow with the risk; as many are lit as it is high.
+class RiskPips : public Skin {
+ public:
+  RiskPips();
+  void Show(int risk);  // from 0 on
+
+  void Wear(const Mood& mood) override;
+
+ private:
+  int _risk = 0;
+};
+
+// A button that shows what is chosen and leads to the other choices.
+struct PickerParts {
+  Button& button;
+  Text &label, &value;
+  RiskPips* pips;  // none unless asked for
+};
+struct PickerLook {
+  std::string icon, label;
+  bool pips = false;
+};
+PickerParts Picker(Node& parent, const Place& place, const PickerLook& look);
+
+// Tabs side by side; a plate slides under the chosen one.
+class TabStrip : public Component {
+ public:
+  std::vector<Ref<Button>> buttons;
+  std::vector<Ref<Text>> labels;
+  Ref<Node> plate;
+  Delegate<int> onChosen;  // by the player
+
+  int chosen() const { return _chosen; }
+  void Choose(int tab);
+
+  void OnCreate() override;
+
+ private:
+  int _chosen = 0;
+};
+TabStrip& Tabs(Node& parent, const Place& place, const std::vector<std::string>& labels);
+
+// 168 x 90.
+Toggle& Switch(Node& parent, const Place& place);
+// 38 high; its knob is twice that.
+Slider& SlideBar(Node& parent, const Place& place);
+TextField& Field(Node& parent, const Place& place, std::string_view placeholder = {});
+
+}  // namespace gems
