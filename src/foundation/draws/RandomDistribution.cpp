@@ -1,0 +1,42 @@
+#include "foundation/draws/RandomDistribution.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace gems {
+
+RandomDistribution::RandomDistribution(std::vector<int> data, std::vector<float> probabilities,
+                                       int numberOfSamples)
+    : _data(std::move(data)),
+      _probabilities(std::move(probabilities)),
+      _numberOfSamples(numberOfSamples),
+      _random(Random::Default()()) {}
+
+int RandomDistribution::GetValue() {
+  ++_index;
+  if (_samples.empty() || _index >= std::ssize(_samples)) {
+    _samples = GenerateSamples();
+    _index = 0;
+    OnGenerated();
+  }
+  return _samples[static_cast<size_t>(_index)];
+}
+
+std::vector<int> RandomDistribution::GenerateSamples() {
+  if (_data.size() != _probabilities.size()) {
+    throw std::logic_error("data.Length and probabilities.Length must be equal");
+  }
+  if (_numberOfSamples < 1) throw std::logic_error("A sequence needs at least one sample");
+  std::vector<double> sums;
+  double sum = 0;
+  for (float weight : _probabilities) sums.push_back(sum += static_cast<double>(weight));
+
+  std::vector<int> samples(static_cast<size_t>(_numberOfSamples));
+  for (int& sample : samples) {
+    const auto drawn = std::ranges::upper_bound(sums, _random.Fraction());
+    sample = drawn == sums.end() ? 0 : _data[static_cast<size_t>(drawn - sums.begin())];
+  }
+  return samples;
+}
+
+}  // namespace gems
