@@ -1,0 +1,150 @@
+#include "shell/config/GameConfigs.h"
+
+#include <algorithm>
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/saving/PrefsUtils.h"
+#include "platform/base/Log.h"
+#include "shell/config/RemoteConfigManager.h"
+
+namespace gems {
+namespace {
+
+constexpr std::string_view kSavedPopups = "auto_lb_user";
+constexpr Seconds kLongestWait = 3s;
+
+// Reads one record after the other. One that can't be read costs only itself: the built-in one takes its
+// place, or else it stays as it is.
+class RecordReader {
+ public:
+  explicit RecordReader(const RemoteConfigValues& values) : _values(values) {}
+
+  // A record without the member that it is all about can't be used either.
+  template <typename T>
+  void Read(std::string_view key, T& record, std::string_view neededMember = {}) const {
+    const bool found = FirstUsable(key, [&](const Json& value) {
+      if (!neededMember.empty() && !RemoteConfigValues::Convert(value, Json()).Find(neededMember)) {
+        throw std::invalid_argument("\"" + std::string(neededMember) + "\" is missing");
+      }
+      record = RemoteConfigValues::Convert(value, record);
+    });
+    if (!found && !neededMember.empty()) LogError("There is no usable \"{}\".", key);
+  }
+
+  void ReadMachine(const GameKind& game, GameRecords& records) const {
+    const bool found = FirstUsable(game.modelKey, [&](const Json& value) {
+      std::string json = RemoteConfigValues::Convert(value, std::string());
+      records.machineModel = game.readModel(json);
+      records.machineJson = std::move(json);
+    });
+    if (!found) LogError("There is no usable \"{}\".", game.modelKey);
+  }
+
+ private:
+  template <typename F>
+  bool FirstUsable(std::string_view key, F read) const {
+    return std::ranges::any_of(_values.Find(key),
+                               [&](const Json* value) { return Guarded(key, [&] { read(*value); }); });
+  }
+
+  const RemoteConfigValues& _values;
+};
+
+void TakeOverShowings(std::string_view savedPopups, std::vector<AutoPopupUserData>& popups) {
+  if (savedPopups.empty()) return;
+  const auto saved = FromJson<std::vector<AutoPopupUserData>>(savedPopups);
+  for (AutoPopupUserData& popup : popups) {
+    const auto same = std::ranges::find(saved, popup.Reason, &AutoPopupUserData::Reason);
+    if (same != saved.end()) popup.OverrideData(*same);
+  }
+}
+
+GameRecords ReadRecords(const RemoteConfigValues& values, const GameKind& game,
+                        const std::string& savedPopups) {
+  GameRecords records;
+  const RecordReader reader(values);
+  reader.ReadMachine(game, records);
+  reader.Read("pelmar_experience", records.PelmarExperience);
+  reader.Read("board_features_reset_interval", records.BoardFeaturesResetIntervalMs);
+  reader.Read("download_app_url", records.DownloadAppUrl);
+  reader.Read("main_menu_rewarded_video_reward", records.MainMenuRewardedVideoReward);
+  reader.Read("rating", records.Rating);
+  reader.Read("insuffient_balance", records.InsufficientBalance);
+  reader.Read("more_apps_model", records.MoreAppsModel);
+  reader.Read("lucky_chest_model", records.LuckyChest);
+  reader.Read("fortune_wheel", records.FortuneWheel, "items");
+  reader.Read("special_wheel", records.SpecialWheel);
+  reader.Read("level_models", records.Levels);
+  reader.Read("iap_products", records.ProductList, "products");
+  reader.Read("endless_chain_model", records.EndlessChainModel);
+  reader.Read("daily_reward_model", records.DailyRewardModel);
+  reader.Read("tutorials", records.TutorialsConfig);
+  reader.Read("shield_model", records.ShieldModel);
+  reader.Read("character", records.Character);
+  reader.Read("rewarded_lock_clickable", records.IsRewardedLockClickable);
+  reader.Read("free_balls_model", records.FreeBallsModel);
+  reader.Read("control_group_design", records.ControlGroupDesign);
+  reader.Read("multiply_gate_model", records.MultiplyGateModel);
+  reader.Read("jackpot_model", records.JackpotModel);
+  reader.Read("hyper_drive_model", records.HyperDriveModel);
+  reader.Read("remove_cup_model", records.RemoveCupModel);
+  reader.Read("multi_select_model", records.MultiSelectModel);
+  reader.Read("streak_bar_model", records.StreakBarModel);
+  reader.Read("freeze_model", records.FreezeModel);
+  reader.Read("golden_goal_model", records.GoldenGoalModel);
+  reader.Read("bonus_model_v2", records.BonusModel);
+  reader.Read("auto_lb", records.AutoLB);
+  Guarded(kSavedPopups, [&] { TakeOverShowings(savedPopups, records.AutoLB); });
+  return records;
+}
+
+}  // namespace
+
+std::string GameConfigs::ContentCatalogUrl() const {
+  if (ContentDataVersion <= 0 || _contentCatalogUrl.empty()) return _contentCatalogUrl;
+  const char* separator = _contentCatalogUrl.ends_with('/') ? "" : "/";
+  return _contentCatalogUrl + separator + "v" + std::to_string(ContentDataVersion);
+}
+
+void GameConfigs::SetContentCatalogUrl(std::string_view address) {
+  if (!address.empty()) _contentCatalogUrl = address;
+}
+
+const GameKind& GameConfigs::GetMachine() const {
+  for (const GameKind& game : Games) {
+    if (std::ranges::find(game.editions, TarvoApp) != game.editions.end()) return game;
+  }
+  throw std::logic_error("Unknown app type for initialize data model: " + std::string(NameOf(TarvoApp)));
+}
+
+Task<> GameConfigs::Load() {
+  const auto savedPopups = PrefsUtils::GetValue(kSavedPopups, std::string());
+  const Task<bool> activated = RemoteConfigManager::Activated();
+  const double latest = Clock::Get().ExactTime() + kLongestWait.count();
+  co_await Until([=] { return activated.completed() || Clock::Get().ExactTime() >= latest; });
+
+  GameRecords records = co_await OnWorker([values = RemoteConfigManager::Values(), game = GetMachine(),
+                                           savedPopups] { return ReadRecords(values, game, savedPopups); });
+  const GameRecords& before = *_loaded.back();
+  if (!records.machineModel.has_value()) {
+    records.machineModel = before.machineModel;
+    records.machineJson = before.machineJson;
+  }
+  const bool machineChanged = records.machineJson != before.machineJson;
+  _loaded.push_back(std::make_shared<const GameRecords>(std::move(records)));
+
+  if (machineChanged) Raise(MachineConfigChangedEvent{});
+}
+
+Task<> GameConfigs::ReloadFromRemote() {
+  co_await RemoteConfigManager::IsSynced();
+  co_await Load();
+  Raise(RemoteConfigSyncedEvent{});
+}
+
+void GameConfigs::Save() const {
+  const bool loaded = _loaded.size() > 1;
+  if (loaded) PrefsUtils::SetValue(kSavedPopups, ToJson(_loaded.back()->AutoLB));
+}
+
+}  // namespace gems
