@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/AppLocal.h"
+#include "platform/data/EnumNames.h"
+#include "platform/tasks/Task.h"
+
+namespace gems {
+
+enum class GamesSignInStatus { Success, InternalError, Canceled };
+
+template <>
+struct EnumNames<GamesSignInStatus> {
+  static constexpr std::pair<GamesSignInStatus, std::string_view> table[] = {
+      {GamesSignInStatus::Success, "Success"},
+      {GamesSignInStatus::InternalError, "InternalError"},
+      {GamesSignInStatus::Canceled, "Canceled"},
+  };
+};
+
+struct GamesAchievement {
+  std::string id, title;
+  double percentCompleted = 0;
+};
+
+// The player's account for games on this phone, with the achievements of all of them.
+class GamesService {
+ public:
+  static GamesService& Get() { return AppLocal<GamesService>(); }
+  GamesService();
+
+  // Silently, or with a question to the player when one is needed.
+  Task<GamesSignInStatus> SignInAsync(bool isSilent);
+  bool IsAuthenticated() const { return _signedIn; }
+  std::string UserId() const;
+  // A code with which the app's own servers can make sure of the player.
+  Task<std::string> RequestServerAccessAsync(bool forceRefresh);
+
+  // Those of resources/services/achievements.json, the list that the makers of the app have given the
+  // service. None when nobody is signed in.
+  Task<std::optional<std::vector<GamesAchievement>>> LoadAchievementsAsync();
+  void ReportProgress(std::string_view id, double percent);
+  void ShowAchievements();
+
+ private:
+  std::vector<GamesAchievement> _achievements;
+  bool _signedIn = false;
+};
+
+}  // namespace gems

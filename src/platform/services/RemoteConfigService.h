@@ -1,0 +1,43 @@
+#pragma once
+
+#include <chrono>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "platform/base/AppLocal.h"
+#include "platform/data/Json.h"
+#include "platform/tasks/Task.h"
+
+namespace gems {
+
+// Values that can be changed from afar. What was fetched counts only once it is activated, so that no value
+// changes in the middle of a game.
+class RemoteConfigService {
+ public:
+  // Numbers, flags and texts as they are; records and lists as their JSON text.
+  using Values = std::map<std::string, Json, std::less<>>;
+  enum class FetchStatus { None, Success, Failure };
+
+  static RemoteConfigService& Get() { return AppLocal<RemoteConfigService>(); }
+  RemoteConfigService();
+
+  // Puts in force what was fetched last, also by an earlier run. False when it was in force already.
+  Task<bool> ActivateAsync();
+  // Is content with an answer that is no older than this.
+  Task<> FetchAsync(std::chrono::milliseconds largestAge);
+  FetchStatus lastFetchStatus() const { return _lastFetchStatus; }
+
+  // Nobody changes these any more, so workers may read them.
+  std::shared_ptr<const Values> active() const { return _active; }
+
+ private:
+  static Json ReadServer();
+
+  Json _fetched;  // as it is stored
+  int64_t _fetchedAtMs = 0;
+  FetchStatus _lastFetchStatus = FetchStatus::None;
+  std::shared_ptr<const Values> _active = std::make_shared<Values>();
+};
+
+}  // namespace gems
