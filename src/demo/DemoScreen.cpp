@@ -1,18 +1,64 @@
 #include "demo/DemoScreen.h"
 
-#include "demo/Pages.h"
-#include "ui/theme/Frames.h"
-#include "ui/theme/Pieces.h"
+#include "platform/data/Format.h"
 
 namespace gems {
 
+const std::vector<DemoScreen::Page> DemoScreen::kPages{
+    {"Parts", demo::BuildPartsPage}, {"Game", demo::BuildGamePage},       {"Popups", demo::BuildPopupsPage},
+    {"Moods", demo::BuildMoodsPage}, {"Writing", demo::BuildWritingPage}, {"List", demo::BuildListPage},
+    {"Light", demo::BuildLightPage}, {"Scratch", demo::BuildScratchPage}, {"Pegs", demo::BuildPegsPage},
+};
+
 void BuildDemoScreen(Node& screen) {
-  Backdrop(screen, {.at = {0.5f, 0.53f}, .radius = {900, 1100}, .light = 0.08f});
-  Node& page = screen.AddChild("Parts", Place::Top({}, {1080, 1920}));
-  BackButton(page, Place::TopLeft({32, -32}, {110, 100}));
-  Label(page, Place::TopLeft({172, -32}, {300, 100}), "Header", Type::ScreenTitle.Sized(70).Left());
-  Balance(page, Place::TopRight({-32, -34}, {540, 100}), {.more = true}).amount.SetText("9.999.999.999");
-  demo::BuildPartsPage(page);
+  screen.Add<Room>(Theme::Get().mood);
+  auto& demo = screen.Add<DemoScreen>();
+  demo.light = Backdrop(screen, {.at = {0.5f, 0.53f}, .radius = {900, 1100}, .strength = 0.08f});
+  demo.pageParent = screen.AddChild("Pages", Stretch{});
+
+  Node& header = screen.AddChild("Header", Place::Top({}, {1080, 150}));
+  BackButton(header, demo::At(32, 32, 110, 100)).onClick.Add(demo, &DemoScreen::ShowPrevious);
+  demo.title = Label(header, demo::At(158, 32, 202, 100), "", Type::ScreenTitle.Sized(56));
+  Plain(header, demo::At(376, 32, 110, 100), {.icon = "art/i-next"}).onClick.Add(demo, &DemoScreen::ShowNext);
+  const auto balance = StoreBalance(header, demo::At(508, 34, 540, 100));
+  balance.store.onClick.Add(demo, [&demo] { demo.Earn(9'998'715'499); });
+  demo.balance = balance.amount;
+}
+
+void DemoScreen::OnCreate() {
+  _built.resize(kPages.size());
+  ShowBalance(_gems);
+  Show(0);
+}
+
+void DemoScreen::Show(int page) {
+  const int count = static_cast<int>(kPages.size());
+  if (const Ref<Node>& left = _built[static_cast<size_t>(_page)]) left->SetActive(false);
+  _page = (page + count) % count;
+
+  const Page& next = kPages[static_cast<size_t>(_page)];
+  Ref<Node>& node = _built[static_cast<size_t>(_page)];
+  if (!node) {
+    node = pageParent->Build(next.title, [build = next.build](Node& made) {
+      made.SetPlace(Stretch{});
+      build(made);
+    });
+  }
+  node->SetActive(true);
+  title->SetText(next.title);
+  Enter(*node);
+}
+
+void DemoScreen::Earn(int64_t gems) {
+  _gems += gems;
+  Tween::Count(*this, _shownGems, _gems, Pace::Count, Ease::OutCubic,
+               [this](int64_t shown) { ShowBalance(shown); });
+  Bump(*balance->node().parent());
+}
+
+void DemoScreen::ShowBalance(int64_t gems) {
+  _shownGems = gems;
+  balance->SetText(FormatNumber(gems, "#,0", kAmountStyle));
 }
 
 }  // namespace gems

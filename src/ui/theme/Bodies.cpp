@@ -107,7 +107,7 @@ Panel::Layers Toast(const Mood& mood) {
 }
 
 Panel::Layers Speech(const Mood& mood) {
-  return {Shadow(mood, 14, 34, 0.85f), Box({Color::White(), Mix(mood.light, Color::White(), 0.74f)})};
+  return {Box({Color::White(), Mix(mood.light, Color::White(), 0.74f)})};
 }
 
 Panel::Layers WarmPill(const Mood&) { return {Box(kAmber), Rim(kAmberRim, 0.3f, 0.9f)}; }
@@ -120,10 +120,17 @@ Panel::Layers Bar(const Mood& mood) {
 
 }  // namespace Bodies
 
-Panel& Dress(Node& node, float radius, Panel::Layers (*body)(const Mood&)) {
+Panel& Dress(Node& node, float radius, std::function<Panel::Layers(const Mood&)> body) {
   Panel& panel = node.Add<Panel>(radius);
-  Dress(node, [&panel, body](const Mood& mood) { panel.layers = body(mood); });
+  Dress(node, [&panel, body = std::move(body)](const Mood& mood) { panel.layers = body(mood); });
   return panel;
+}
+
+Node& AddBody(Node& parent, std::string name, const Place& place, float radius,
+              std::function<Panel::Layers(const Mood&)> body) {
+  Node& node = parent.AddChild(std::move(name), place);
+  Dress(node, radius, std::move(body));
+  return node;
 }
 
 }  // namespace gems

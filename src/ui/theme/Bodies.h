@@ -31,7 +31,10 @@ Panel::Layer Shine(Color color, float down, float blur, float inset);
 
 }  // namespace Bodies
 
-// Gives the node such a body, which follows its mood.
-Panel& Dress(Node& node, float radius, Panel::Layers (*body)(const Mood&));
+// Gives the node a body that follows its mood: `Dress(node, 44, Bodies::Well)`.
+Panel& Dress(Node& node, float radius, std::function<Panel::Layers(const Mood&)> body);
+// The same for a new node.
+Node& AddBody(Node& parent, std::string name, const Place& place, float radius,
+              std::function<Panel::Layers(const Mood&)> body);
 
 }  // namespace gems

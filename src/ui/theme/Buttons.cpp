@@ -52,7 +52,7 @@ Steps StepsOf(Kind kind, const Mood& mood) {
 
 ButtonLook::ButtonLook(Kind kind, Shape shape) : _kind(kind) {
   const float height = node().Height();
-  _radius = shape.radius > 0 ? shape.radius : std::min(6 + height / 3, height / 2);
+  _radius = shape.radius > 0 ? shape.radius : height < 92 ? height / 2 : 6 + height / 3;
   _lip = shape.lip > 0 ? shape.lip : kind != Kind::Plain ? std::round(2 + height / 14) : height < 106 ? 6 : 8;
 
   if (kind == Kind::Primary) _halo = node().Add<Panel>(_radius);
@@ -135,13 +135,13 @@ void ButtonLook::ShowState(ControlState state, bool atOnce) {
   }
 }
 
-// The way back up overshoots by a tenth: then the face grows by 4 percent.
+// The way back up overshoots by a tenth: then the face grows by 4 percent, a wide one by less.
 void ButtonLook::Sink(float depth) {
   _depth = depth;
   const float down = Clamp01(depth);
   Node& body = _body->node();
   body.SetAnchoredY(-down * (_kind == Kind::Plain ? _lip : _lip - 2));
-  body.SetScale(1 + 0.4f * std::max(0.0f, -depth));
+  body.SetScale(1 + std::min(0.4f, 200 / node().Width()) * std::max(0.0f, -depth));
   _ground->SetEnabled(!_off);
   _pressed->SetEnabled(!_off && down > 0);
   _pressed->color.a = down;
@@ -165,12 +165,14 @@ void ButtonLook::Write(const Caption& caption) {
   const bool spread = !caption.icon.empty() && caption.amount;  // a sentence, and what it brings at the end
   float size = caption.size > 0 ? caption.size : std::max(0.52f * height, 0.9f * height - 51);
   if (caption.size <= 0 && (spread || !caption.below.empty())) size *= 0.76f;
+  if (caption.size <= 0 && !caption.icon.empty() && !spread) size *= 0.9f;
 
-  Node& line = _face->AddChild("Caption", Stretch{.left = _radius * 0.7f, .right = _radius * 0.7f});
+  const float side = _radius * (spread ? 0.8f : 0.6f);
+  Node& line = _face->AddChild("Caption", Stretch{.left = side, .right = side});
   line.Add<RowLayout>(Flow{.spacing = height * 0.14f, .widths = Sizes::Fit, .heights = Sizes::Fill});
   if (!caption.icon.empty()) {
     icon = Picture(line, {}, caption.icon);
-    icon->node().Add<LayoutElement>(Wish{.min = {height * 0.56f, 0}, .preferred = {height * 0.56f, 0}});
+    icon->node().Add<LayoutElement>(Wish{.min = {height * 0.52f, 0}, .preferred = {height * 0.52f, 0}});
   }
   if (!caption.label.empty() || !caption.amount) {
     label = Label(line, {}, caption.label, Lettering{.size = size});
@@ -182,10 +184,9 @@ void ButtonLook::Write(const Caption& caption) {
   if (caption.amount)
     amount = GemAmount(line, {.size = {0, height}}, *caption.amount, Lettering{.size = size * 0.9f});
   if (!caption.below.empty()) {
-    line.SetPlace(Stretch{.left = _radius * 0.7f, .bottom = height * 0.32f, .right = _radius * 0.7f});
-    below =
-        Label(*_face, Place::Bottom({0, height * 0.12f}, {node().Width() - _radius * 1.4f, height * 0.3f}),
-              caption.below, Lettering{.size = height * 0.31f});
+    line.SetPlace(Stretch{.left = side, .bottom = height * 0.32f, .right = side});
+    below = Label(*_face, Place::Bottom({0, height * 0.12f}, {node().Width() - 2 * side, height * 0.3f}),
+                  caption.below, Lettering{.size = height * 0.31f});
   }
   Ink();
 }
@@ -246,13 +247,15 @@ Button& Plain(Node& parent, const Place& place, std::string_view label) {
 }
 
 Button& CloseButton(Node& parent, const Place& place) {
-  return Plain(parent, place, {.icon = "art/i-close"});
+  Button& button = Plain(parent, place, {.icon = "art/i-close"});
+  button.node().Add<LayoutElement>().ignored = true;  // in a card it stands in the corner, not in the column
+  return button;
 }
 Button& BackButton(Node& parent, const Place& place) { return Plain(parent, place, {.icon = "art/i-back"}); }
 
 ButtonLook& LookOf(const Control& control) { return *Ref<ButtonLook>(control.Get<ButtonLook>()); }
 
-void PlainLook::ShowState(ControlState state, bool /*atOnce*/) {
+void UnseenLook::ShowState(ControlState state, bool /*atOnce*/) {
   if (state == ControlState::Pressed) Theme::Get().onPressed(node());
 }
 

@@ -71,7 +71,7 @@ class ButtonLook : public Skin, public IControlLook {
 ButtonLook& LookOf(const Control& control);
 
 // For controls that are seen some other way, such as a tab or a whole row: a press is only heard and felt.
-class PlainLook : public Component, public IControlLook {
+class UnseenLook : public Component, public IControlLook {
  public:
   void ShowState(ControlState state, bool atOnce) override;
 };

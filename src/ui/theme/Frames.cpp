@@ -24,11 +24,10 @@ Panel::Layer Light(Color color, float alpha, Vec2 inset = {}) {
 
 // ---------------------------------------------------------------- the room behind a screen
 
-StageLight& Backdrop(Node& screen, const BackdropLook& look) {
+StageLight& Backdrop(Node& screen, const Shining& from) {
   Node& room = screen.AddChild("Backdrop", Stretch::All(-kBeyond));
   room.SetAsFirstSibling();
   Panel& dark = room.Add<Panel>();
-  dark.touchable = false;
   Dress(room, [&dark](const Mood& mood) {
     dark.layers = {{.fill = {{mood.abyss, 0.12f},
                              {Mix(mood.abyss, mood.deep, 0.42f), 0.44f},
@@ -37,14 +36,14 @@ StageLight& Backdrop(Node& screen, const BackdropLook& look) {
   });
 
   Node& stage = room.AddChild("Stage", Stretch::All(kBeyond));
-  const Place place{.anchor = look.at, .size = look.radius * 2};
+  const Place place{.anchor = from.at, .size = from.radius * 2};
   auto& light = stage.Add<StageLight>();
   light.cool = stage.AddChild("Light", place).Add<Panel>();
   light.warm = stage.AddChild("Warmth", place).Add<Panel>(0, Panel::Layers{Light(Warm::Ember, 1)});
   light.warm->color.a = 0;
   light.cool->touchable = light.warm->touchable = false;
-  Dress(stage, [&cool = *light.cool, look](const Mood& mood) {
-    cool.layers = {Light(mood.deep, 0.95f), Light(mood.light, look.light, look.radius * 0.28f)};
+  Dress(stage, [&cool = *light.cool, from](const Mood& mood) {
+    cool.layers = {Light(mood.deep, 0.95f), Light(mood.light, from.strength, from.radius * 0.28f)};
   });
   return light;
 }
@@ -90,38 +89,46 @@ Node& RewardSheet(Node& screen, float height) { return MakeSheet(screen, height,
 
 // ---------------------------------------------------------------- popups
 
-Node& Popup(Node& screen, const PopupLook& look) {
-  screen.Add<Canvas>(look.layer);
+void ShadeScreen(Node& screen, float strength, std::string_view layer) {
+  screen.Add<Canvas>(layer);
   screen.GetOrAdd<CanvasGroup>();
+  Node& shade = screen.AddChild("Shade", Stretch::All(-kBeyond));
+  Panel& dark = shade.Add<Panel>();
+  Dress(shade, [&dark, strength](const Mood& mood) { dark.color = mood.abyss.WithAlpha(strength); });
+}
 
-  Node& dim = screen.AddChild("Dim", Stretch::All(-kBeyond));
-  Panel& dark = dim.Add<Panel>();
-  Dress(dim, [&dark, look](const Mood& mood) { dark.color = mood.abyss.WithAlpha(look.dim); });
+Node& Popup(Node& screen, float width) {
+  ShadeScreen(screen, 0.8f);
   Node& glow = screen.AddChild("Glow", Place::Center({0, 120}, {1720, 1800}));
   Panel& light = glow.Add<Panel>();
   light.touchable = false;
   Dress(glow, [&light](const Mood& mood) { light.layers = {Light(mood.deep, 0.55f)}; });
 
-  Node& card = screen.AddChild("Card", Place::Center({}, {look.width, 0}));
+  Node& card = screen.AddChild("Card", Place::Center({}, {width, 0}));
   Dress(card, 64, Bodies::Popup);
   card.Add<ColumnLayout>(Flow{.spacing = 36, .padding = {56, 60, 56, 40}});
   card.Add<ContentSize>(Fits::Height);
   return card;
 }
 
-Text& CardTitle(Node& card, std::string_view title) {
-  return Label(card, {.size = {card.Width() - 112, 88}}, title, Type::CardTitle);
-}
-
-Text& CardHeader(Node& card, std::string_view title) {
-  Node& line = card.AddChild("Header", {.size = {card.Width() - 112, 64}});
-  return Label(line, Place::Left({}, {line.Width() - 100, 80}), title, Type::CardTitle.Left());
+Text& Header(Node& card, std::string_view title, const Lettering& type) {
+  const bool left = type.align == TextAlign::Left;
+  const Vec2 size{card.Width() - 112, left ? 64.0f : 88.0f};
+  if (!left) return Label(card, {.size = size}, title, type);
+  return Label(card.AddChild("Header", {.size = size}), Place::Left({}, size - Vec2{100, 0}), title, type);
 }
 
 Text& Paragraph(Node& card, std::string_view text, const Lettering& type) {
   Text& paragraph = Label(card, {.size = {card.Width() - 112, 60}}, text, type);
+  paragraph.style.wrap = true;
   paragraph.node().Add<ContentSize>(Fits::Height);
   return paragraph;
+}
+
+Node& SideBySide(Node& parent, const Place& place, float spacing) {
+  Node& row = parent.AddChild("Row", place);
+  row.Add<RowLayout>(Flow{.spacing = spacing, .widths = Sizes::Fit});
+  return row;
 }
 
 // ---------------------------------------------------------------- lists

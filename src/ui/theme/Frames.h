@@ -21,13 +21,14 @@ class StageLight : public Component {
   float _level = 1;
 };
 
-struct BackdropLook {
-  Vec2 at{0.5f, 0.625f};  // what the screen is about, as a share of its size
+// Where it shines from.
+struct Shining {
+  Vec2 at{0.5f, 0.625f};  // behind what the screen is about, as a share of its size
   Vec2 radius{820, 900};
-  float light = 0.2f;
+  float strength = 0.2f;
 };
-// Fills the screen and what lies beyond its safe area.
-StageLight& Backdrop(Node& screen, const BackdropLook& look = {});
+// Fills the screen and what lies beyond its safe area, and keeps touches from what is behind.
+StageLight& Backdrop(Node& screen, const Shining& from = {});
 
 // On the screen's upper left, beside its back button.
 Text& ScreenTitle(Node& screen, std::string_view title = {});
@@ -37,25 +38,25 @@ Node& Sheet(Node& screen, float height = 680);
 // What has been won lies behind its edge.
 Node& RewardSheet(Node& screen, float height = 1036);
 
+// Dims what is behind, and keeps touches from it.
+void ShadeScreen(Node& screen, float strength, std::string_view layer = "Popup");
+
 // Turns the node, which fills the screen, into a popup: what is behind is dimmed and can't be touched, and a
 // card grows with what is put into it from top to bottom.
 //
 //   Node& card = Popup(screen);
-//   CardTitle(card, "Do you like it?");
+//   Header(card, "Do you like it?");
 //   Primary(card, Spots::MainAnswer, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
 //   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RatingMenu::ReturnPreviousMenu);
-struct PopupLook {
-  float width = 920;
-  float dim = 0.8f;
-  std::string_view layer = "Popup";
-};
-Node& Popup(Node& screen, const PopupLook& look = {});
+Node& Popup(Node& screen, float width = 920);
 
-// Centred, or on the left where there is a button in the corner.
-Text& CardTitle(Node& card, std::string_view title = {});
-Text& CardHeader(Node& card, std::string_view title = {});
+// Beside a button in the corner it is on the left: Header(card, "Settings", Type::CardTitle.Left()).
+Text& Header(Node& card, std::string_view title = {}, const Lettering& type = Type::CardTitle);
 // As many lines as it needs.
 Text& Paragraph(Node& card, std::string_view text = {}, const Lettering& type = Type::Body);
+
+// Its children stand in the middle, each as wide as it needs.
+Node& SideBySide(Node& parent, const Place& place, float spacing = 20);
 
 // A window onto a long column, which fades out where it goes on.
 struct ScrollParts {

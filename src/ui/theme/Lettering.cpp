@@ -61,12 +61,8 @@ class ToneSkin : public Skin {
 }  // namespace
 
 TextStyle Lettering::Style() const {
-  return {.font = font,
-          .size = size,
-          .minSize = std::min(size, kSmallest),
-          .align = align,
-          .wrap = wraps,
-          .evenDigits = counts};
+  return {
+      .font = font, .size = size, .minSize = std::min(size, kSmallest), .align = align, .evenDigits = counts};
 }
 
 TextPaint Lettering::Paint(const Mood& mood) const {
@@ -118,10 +114,17 @@ AmountText& GemAmount(Node& parent, const Place& place, int64_t amount, const Le
   return shown;
 }
 
+std::string AmountText::Written() const { return before + FormatNumber(_amount, "#,0", kAmountStyle); }
+
 void AmountText::ShowAmount(int64_t amount) {
   _amount = amount;
-  text->SetText(before + FormatNumber(amount, "#,0", kAmountStyle));
+  text->SetText(Written());
   Arrange();
+}
+
+void AmountText::ChangeAmount(int64_t amount) {
+  _amount = amount;
+  ChangeText(*text, Written());
 }
 
 void AmountText::OnLateUpdate() {

@@ -29,7 +29,6 @@ struct Lettering {
   float outline = 0;  // 4 to 7 for what stands over moving things
   TextAlign align = TextAlign::Center;
   Font font = Font::ExtraBold;
-  bool wraps = false;
   bool counts = false;  // its digits are equally wide, so that it doesn't tremble
 
   constexpr Lettering Sized(float newSize) const { return With(&Lettering::size, newSize); }
@@ -53,7 +52,7 @@ struct Lettering {
 namespace Type {
 
 inline constexpr Lettering Counter{.size = 310, .tone = Tone::Value, .shadow = 8, .counts = true};
-inline constexpr Lettering Win{.size = 196, .tone = Tone::Value, .shadow = 8, .counts = true};
+inline constexpr Lettering Win{.size = 196, .tone = Tone::Value, .shadow = 8};
 inline constexpr Lettering Pack{.size = 74, .shadow = 3};
 inline constexpr Lettering ScreenTitle{.size = 84, .shadow = 4};
 inline constexpr Lettering CardTitle{.size = 64, .shadow = 3};
@@ -61,7 +60,7 @@ inline constexpr Lettering Bet{.size = 66, .shadow = 3};
 inline constexpr Lettering Balance{.size = 56, .shadow = 3};
 inline constexpr Lettering Value{.size = 50};
 inline constexpr Lettering Row{.size = 48};
-inline constexpr Lettering Body{.size = 44, .tone = Tone::Dim, .font = Font::Bold, .wraps = true};
+inline constexpr Lettering Body{.size = 44, .tone = Tone::Dim, .font = Font::Bold};
 inline constexpr Lettering Label{.size = 32, .tone = Tone::Dim, .font = Font::Bold};
 
 }  // namespace Type
@@ -86,11 +85,14 @@ class AmountText : public Component {
 
   int64_t amount() const { return _amount; }
   void ShowAmount(int64_t amount);
+  // The old one makes room for it, see ChangeText.
+  void ChangeAmount(int64_t amount);
 
   void OnLateUpdate() override;
   void OnRectChanged() override { Arrange(); }
 
  private:
+  std::string Written() const;
   void Arrange();
 
   int64_t _amount = 0;

@@ -7,19 +7,36 @@ namespace gems {
 
 // ---------------------------------------------------------------- stepper
 
-StepperParts Stepper(Node& parent, const Place& place, const StepperLook& look) {
-  Node& well = parent.AddChild(look.label, place);
-  Dress(well, 44, Bodies::Well);
-  const Vec2 side{118, place.size.y - 18};
+namespace {
+
+struct StepperFrame {
+  Node& well;
+  Button &less, &more;
+  Text& label;
+  Place value;
+};
+
+StepperFrame MakeStepper(Node& parent, const Place& place, std::string_view label) {
+  Node& well = AddBody(parent, std::string(label), place, 44, Bodies::Well);
+  const float height = place.size.y;
+  const Vec2 side{118, height - 18};
   Button& less = Plain(well, Place::TopLeft({6, -5}, side), {.icon = "art/i-minus"});
   Button& more = Plain(well, Place::TopRight({-6, -5}, side), {.icon = "art/i-plus"});
+  const float room = place.size.x - 2 * side.x - 40;
+  Text& above = Label(well, Place::Center({0, height * 0.3f}, {room, 40}), label, Type::Label);
+  return {well, less, more, above, Place::Center({0, height * -0.14f}, {room, 70})};
+}
 
-  const float room = place.size.x - 2 * side.x - 40, height = place.size.y;
-  Text& label = Label(well, Place::Center({0, height * 0.3f}, {room, 40}), look.label, Type::Label);
-  const Place below = Place::Center({0, height * -0.14f}, {room, 70});
-  if (!look.gem) return {less, more, label, Label(well, below, "", Type::Bet), nullptr};
-  AmountText& amount = GemAmount(well, below, 0, Type::Bet);
-  return {less, more, label, *amount.text, &amount};
+}  // namespace
+
+StepperParts Stepper(Node& parent, const Place& place, std::string_view label) {
+  const auto made = MakeStepper(parent, place, label);
+  return {made.less, made.more, made.label, Label(made.well, made.value, "", Type::Bet)};
+}
+
+GemStepperParts GemStepper(Node& parent, const Place& place, std::string_view label) {
+  const auto made = MakeStepper(parent, place, label);
+  return {made.less, made.more, made.label, GemAmount(made.well, made.value, 0, Type::Bet)};
 }
 
 // ---------------------------------------------------------------- picker
@@ -43,26 +60,38 @@ void RiskPips::Wear(const Mood& mood) {
     pip->Get<Panel>()->color = pip->siblingIndex() <= _risk ? mood.ink : mood.abyss.WithAlpha(0.6f);
 }
 
-PickerParts Picker(Node& parent, const Place& place, const PickerLook& look) {
-  Button& button = Plain(parent, place);
-  button.node().name = look.label;
-  Node& face = LookOf(button).face();
-  Picture(face, Place::Left({24, 0}, {64, 64}), look.icon, Tone::Light);
-  Picture(face, Place::Right({-24, 0}, {60, 60}), "art/i-updown", Tone::Dim);
-  RiskPips* pips =
-      look.pips ? &face.AddChild("Risk", Place::BottomRight({-104, 22}, {74, 50})).Add<RiskPips>() : nullptr;
+namespace {
 
-  const float height = place.size.y, room = place.size.x - 108 - (pips ? 188 : 94);
-  Text& label = Label(face, Place::Left({108, height * 0.24f}, {room, 40}), look.label, Type::Label.Left());
+PickerParts MakePicker(Node& parent, const Place& place, std::string_view icon, std::string_view label,
+                       float taken) {
+  Button& button = Plain(parent, place);
+  button.node().name = label;
+  Node& face = LookOf(button).face();
+  Picture(face, Place::Left({24, 0}, {64, 64}), icon, Tone::Light);
+  Picture(face, Place::Right({-24, 0}, {60, 60}), "art/i-updown", Tone::Dim);
+
+  const float height = place.size.y, room = place.size.x - 108 - taken;
+  Text& above = Label(face, Place::Left({108, height * 0.24f}, {room, 40}), label, Type::Label.Left());
   Text& value = Label(face, Place::Left({108, height * -0.16f}, {room, 60}), "", Type::Value.Left());
-  return {button, label, value, pips};
+  return {button, above, value};
+}
+
+}  // namespace
+
+PickerParts Picker(Node& parent, const Place& place, std::string_view icon, std::string_view label) {
+  return MakePicker(parent, place, icon, label, 94);
+}
+
+RiskPickerParts RiskPicker(Node& parent, const Place& place, std::string_view label) {
+  const auto picker = MakePicker(parent, place, "art/i-risk", label, 188);
+  Node& pips = LookOf(picker.button).face().AddChild("Pips", Place::BottomRight({-104, 22}, {74, 50}));
+  return {picker.button, picker.label, picker.value, pips.Add<RiskPips>()};
 }
 
 // ---------------------------------------------------------------- tabs
 
 TabStrip& Tabs(Node& parent, const Place& place, const std::vector<std::string>& labels) {
-  Node& well = parent.AddChild("Tabs", place);
-  Dress(well, 50, Bodies::Well);
+  Node& well = AddBody(parent, "Tabs", place, 50, Bodies::Well);
   auto& strip = well.Add<TabStrip>();
 
   const float width = place.size.x / static_cast<float>(labels.size());
@@ -77,7 +106,7 @@ TabStrip& Tabs(Node& parent, const Place& place, const std::vector<std::string>&
     tab.Add<TouchArea>();
     strip.labels.emplace_back(
         Label(tab, Place::Center({0, 3}, {width - 40, place.size.y}), label, Type::Row));
-    tab.Add<PlainLook>();
+    tab.Add<UnseenLook>();
     strip.buttons.emplace_back(tab.Add<Button>());
   }
   return strip;
@@ -161,8 +190,7 @@ Toggle& Switch(Node& parent, const Place& place) {
 // ---------------------------------------------------------------- slider
 
 Slider& SlideBar(Node& parent, const Place& place) {
-  Node& well = parent.AddChild("Slider", place);
-  Dress(well, Panel::kPill, Bodies::Well);
+  Node& well = AddBody(parent, "Slider", place, Panel::kPill, Bodies::Well);
   well.AddChild("Touch", Stretch::All(-36)).Add<TouchArea>();
   Node& bar = well.AddChild("Bar", Stretch::All(6));
   Node& fill = bar.AddChild("Fill", Stretch{});
@@ -181,7 +209,7 @@ Slider& SlideBar(Node& parent, const Place& place) {
                    {.fill = mood.light, .inset = Stretch::All(20)}};
   });
 
-  well.Add<PlainLook>();
+  well.Add<UnseenLook>();
   auto& slider = well.Add<Slider>();
   slider.fill = fill;
   slider.handle = knob;
@@ -191,8 +219,7 @@ Slider& SlideBar(Node& parent, const Place& place) {
 // ---------------------------------------------------------------- text field
 
 TextField& Field(Node& parent, const Place& place, std::string_view placeholder) {
-  Node& well = parent.AddChild("Field", place);
-  Dress(well, 50, Bodies::LitWell);
+  Node& well = AddBody(parent, "Field", place, 50, Bodies::LitWell);
   const float size = place.size.y / 2;
   const Place line = Place::Center({}, {place.size.x - 96, place.size.y});
   Node& window = well.AddChild("Window", line);

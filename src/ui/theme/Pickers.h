@@ -9,17 +9,26 @@
 
 namespace gems {
 
-// A value between a minus and a plus, such as the bet.
+// A value between a minus and a plus.
 struct StepperParts {
   Button &less, &more;
   Text &label, &value;
-  AmountText* amount;  // none without a gem
 };
-struct StepperLook {
-  std::string label;
-  bool gem = false;
+StepperParts Stepper(Node& parent, const Place& place, std::string_view label);
+// The same for an amount of gems, such as the bet.
+struct GemStepperParts {
+  Button &less, &more;
+  Text& label;
+  AmountText& amount;
 };
-StepperParts Stepper(Node& parent, const Place& place, const StepperLook& look);
+GemStepperParts GemStepper(Node& parent, const Place& place, std::string_view label);
+
+// A button that shows what is chosen and leads to the other choices.
+struct PickerParts {
+  Button& button;
+  Text &label, &value;
+};
+PickerParts Picker(Node& parent, const Place& place, std::string_view icon, std::string_view label);
 
 // Bars that grow with the risk; as many are lit as it is high.
 class RiskPips : public Skin {
@@ -32,18 +41,12 @@ class RiskPips : public Skin {
  private:
   int _risk = 0;
 };
-
-// A button that shows what is chosen and leads to the other choices.
-struct PickerParts {
+struct RiskPickerParts {
   Button& button;
   Text &label, &value;
-  RiskPips* pips;  // none unless asked for
+  RiskPips& pips;
 };
-struct PickerLook {
-  std::string icon, label;
-  bool pips = false;
-};
-PickerParts Picker(Node& parent, const Place& place, const PickerLook& look);
+RiskPickerParts RiskPicker(Node& parent, const Place& place, std::string_view label);
 
 // Tabs side by side; a plate slides under the chosen one.
 class TabStrip : public Component {

@@ -33,27 +33,36 @@ inline constexpr Seconds Breath = 4s;
 
 }  // namespace Pace
 
-// Where things stand on every screen. What is counted from the bottom stands there on the screen and on its
-// sheet alike; below it the lowest 160 units are the banner's.
+// Where things stand on many screens.
 namespace Spots {
 
-inline constexpr float Margin = 32, Gap = 16, Width = 1016;
+inline constexpr float Margin = 32, Width = 1016;
 
+// --- At the top
+inline constexpr Place UpperLeft = Place::TopLeft({Margin, -42}, {110, 104});
+inline constexpr Place UpperRight = Place::TopRight({-Margin, -42}, {110, 104});
+inline constexpr Place Balance = Place::TopLeft({Margin, -44}, {540, 104});
+inline constexpr Place Level = Place::TopLeft({640, -70}, {262, 52});
+inline constexpr Place BonusBar = Place::Top({-27, -192}, {670, 60});
+inline constexpr Place LastWins = Place::TopRight({-28, -186}, {110, 410});
+// The buttons of the column on the left, from 0 on.
+constexpr Place Lobby(int index) {
+  return Place::TopLeft({28, -186 - 126 * static_cast<float>(index)}, {110, 108});
+}
+
+// --- At the bottom, on the screen and on its sheet alike. The lowest 160 units are the banner's.
 inline constexpr Place FirstRow = Place::Bottom({0, 528}, {Width, 124});
 inline constexpr Place SecondRow = Place::Bottom({0, 396}, {Width, 112});
 inline constexpr Place SecondRowLeft = Place::Bottom({-259, 396}, {498, 112});
 inline constexpr Place SecondRowRight = Place::Bottom({259, 396}, {498, 112});
 inline constexpr Place Play = Place::Bottom({0, 200}, {Width, 168});
-// Above Play, far enough that a hasty tap on Play never starts a video.
+// So far above Play that a hasty tap on that never starts a video.
 inline constexpr Place Video = Place::Bottom({0, 446}, {Width, 156});
 
-inline constexpr Place UpperLeft = Place::TopLeft({Margin, -42}, {110, 104});
-inline constexpr Place UpperRight = Place::TopRight({-Margin, -42}, {110, 104});
-inline constexpr Place CardCorner = Place::TopRight({-22, -18}, {110, 100});
-
-// In a card, whose column decides where they stand.
+// --- On a popup's card, whose column decides where the answers stand.
 inline constexpr Place MainAnswer{.size = {560, 140}};
 inline constexpr Place OtherAnswer{.size = {380, 110}};
+inline constexpr Place CardCorner = Place::TopRight({-22, -18}, {110, 100});
 
 }  // namespace Spots
 }  // namespace gems

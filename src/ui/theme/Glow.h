@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/canvas/Panel.h"
+#include "ui/theme/Theme.h"
+
+namespace gems {
+
+// A soft round light, added to what is behind.
+Panel& Glow(Node& parent, const Place& place, Color color);
+
+// Steps of light around something that has been won, in its own shape.
+class Halos : public Component {
+ public:
+  enum class Shape : uint8_t { Gem, Star };
+
+  // They run outwards, one after the other.
+  void Play();
+};
+Halos& AddHalos(Node& parent, const Place& place, const std::vector<float>& widths = {620, 840, 1130, 1500},
+                Halos::Shape shape = Halos::Shape::Gem, Color color = Warm::Main);
+
+// The large gem of a reward in its halos, a little aslant. Its light reaches far beyond its place.
+Halos& HeroGem(Node& parent, const Place& place);
+// Gems behind the edge of a sheet that is added after them.
+Node& GemHeap(Node& screen, float edge = 1036);
+
+// Turns for as long as it is active.
+Node& Spinner(Node& parent, const Place& place);
+
+}  // namespace gems
