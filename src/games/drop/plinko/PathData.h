@@ -2,8 +2,7 @@
 
 #include <vector>
 
-#include "platform/base/Math.h"
-#include "platform/data/Json.h"
+#include "platform/data/JsonForms.h"
 
 namespace gems {
 
@@ -49,15 +48,6 @@ struct PathData {
   void Visit(Fields& f) {
     f("rowData", boards);
   }
-};
-
-// A point is an object with x and y.
-template <typename T>
-struct JsonForm;
-template <>
-struct JsonForm<Vec2> {
-  static void Read(const Json& from, Vec2& into, const JsonPlace& place);
-  static Json Write(Vec2 point);
 };
 
 }  // namespace gems
