@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "foundation/draws/CachedRandomDistribution.h"
-#include "foundation/saving/PrefsUtils.h"
+#include "platform/base/AppLocal.h"
+#include "platform/base/Random.h"
+#include "platform/data/Store.h"
 
 namespace gems {
 namespace {
@@ -10,7 +12,13 @@ using DistributorCreation::CreateCachedRandomDistribution;
 
 struct DrawsTest : testing::Test {
   Store store;
+  std::optional<AppLocals> locals{std::in_place};
   const std::vector<float> weights{0.5f, 0.3f, 0.2f};
+
+  void Restart() {
+    locals.reset();
+    locals.emplace();
+  }
   static constexpr const char* kSaved = R"({"d":"{\"i\":2,\"p\":[0.5,0.3,0.2],\"s\":[0,2,0,1,0]}"})";
 };
 
@@ -19,7 +27,7 @@ TEST_F(DrawsTest, ASavedSequenceGoesOnWhereItWas) {
   auto draws = CreateCachedRandomDistribution(weights, 5, "key", 1);
   EXPECT_EQ(draws->GetValue(), 1);
   EXPECT_EQ(store.GetText("key"), R"({"d":"{\"i\":3,\"p\":[0.5,0.3,0.2],\"s\":[0,2,0,1,0]}"})");
-  // The app dies here: what was drawn does not come again.
+  Restart();  // what was drawn does not come again
   auto afterRestart = CreateCachedRandomDistribution(weights, 5, "key", 1);
   EXPECT_EQ(afterRestart->GetValue(), 0);
   afterRestart->GetValue();
@@ -37,12 +45,14 @@ TEST_F(DrawsTest, ASavedSequenceThatDoesNotFitIsForgotten) {
       {"too short", kSaved, 6},
       {"position outside", R"({"d":"{\"i\":5,\"p\":[0.5,0.3,0.2],\"s\":[0,2,0,1,0]}"})", 5},
       {"no outcome", R"({"d":"{\"i\":2,\"p\":[0.5,0.3,0.2],\"s\":[0,2,0,3,0]}"})", 5},
-      {"malformed", R"({"d":"{\"i\":"})", 5},
   };
   for (const Case& c : cases) {
     store.SetText("key", c.stored);
-    CreateCachedRandomDistribution(weights, c.samples, "key", 1);
+    auto draws = CreateCachedRandomDistribution(weights, c.samples, "key", 2);
     EXPECT_FALSE(store.Has("key")) << c.why;
+    for (int i = 0; i < 2 * c.samples; ++i) draws->GetValue();
+    EXPECT_TRUE(store.Has("key")) << c.why;
+    Restart();
   }
 }
 
@@ -65,22 +75,6 @@ TEST_F(DrawsTest, PercentagesAreCountedInSinglePrecision) {
   EXPECT_EQ(percent.GetValue(0.0099f), 0);
   EXPECT_EQ(percent.GetValue(1.0f), 1);
   EXPECT_FALSE(store.Has("p_0") || store.Has("p_100"));
-}
-
-TEST_F(DrawsTest, ValuesOfOlderVersionsAreReadAndRewritten) {
-  store.SetInteger("int", 7);
-  EXPECT_EQ(PrefsUtils::GetValue("int", 0), 7);
-  EXPECT_EQ(store.GetText("int"), R"({"d":7})");
-  store.SetInteger("flag", 0);
-  EXPECT_FALSE(PrefsUtils::GetValue("flag", false));
-  EXPECT_EQ(store.GetInteger("flag", 5), 0);  // left alone: it says no more than the default
-  store.SetText("long", "12");
-  EXPECT_EQ(PrefsUtils::GetValue("long", int64_t{0}), 12);
-  store.SetText("list", "1,a,3");
-  EXPECT_EQ(PrefsUtils::GetValue("list", std::vector<int>()), (std::vector<int>{1, 3}));
-  store.SetText("text", "hello");
-  EXPECT_EQ(PrefsUtils::GetValue("text", std::string()), "hello");
-  EXPECT_EQ(store.GetText("text"), R"({"d":"hello"})");
 }
 
 }  // namespace

@@ -45,14 +45,15 @@ int CachedRandomDistribution::GetValue() {
 
 void CachedRandomDistribution::Load() {
   DistributionSampleData saved;
-  const bool isRead = Guarded("Reading " + _samplePrefKey, [&] {
+  const bool isReadable = Guarded("Reading " + _samplePrefKey, [&] {
     saved = FromJson<DistributionSampleData>(PrefsUtils::GetValue(_samplePrefKey, std::string()));
   });
+  if (!isReadable) return;  // the next save replaces it
   const auto isOutcome = [&](int sample) {
     return sample == 0 || std::ranges::find(_data, sample) != _data.end();
   };
   // An update may have changed the weights; and what is stored is not to be trusted with array positions.
-  const bool isUsable = isRead && saved.probabilities == _probabilities &&
+  const bool isUsable = saved.probabilities == _probabilities &&
                         std::ssize(saved.samples) >= _numberOfSamples && saved.index >= 0 &&
                         saved.index < std::ssize(saved.samples) &&
                         std::ranges::all_of(saved.samples, isOutcome);
@@ -83,10 +84,11 @@ void CachedRandomDistribution::Refresh() {
 void MultipleCachedRandomDistribution::AddDistribution(const std::vector<float>& probabilities,
                                                        int numberOfSamples, const std::string& samplePrefKey,
                                                        int saveThreshold) {
-  auto& distribution = _distributions[samplePrefKey];
-  if (distribution && distribution->probabilities() == probabilities) return;
-  distribution = DistributorCreation::CreateCachedRandomDistribution(probabilities, numberOfSamples,
-                                                                     samplePrefKey, saveThreshold);
+  const auto present = _distributions.find(samplePrefKey);
+  if (present != _distributions.end() && present->second->probabilities() == probabilities) return;
+  _distributions.insert_or_assign(
+      samplePrefKey, DistributorCreation::CreateCachedRandomDistribution(probabilities, numberOfSamples,
+                                                                         samplePrefKey, saveThreshold));
 }
 
 int MultipleCachedRandomDistribution::GetValue(const std::string& key) {

@@ -3,14 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "platform/base/Random.h"
+
 namespace gems {
 
 RandomDistribution::RandomDistribution(std::vector<int> data, std::vector<float> probabilities,
                                        int numberOfSamples)
-    : _data(std::move(data)),
-      _probabilities(std::move(probabilities)),
-      _numberOfSamples(numberOfSamples),
-      _random(Random::Default()()) {}
+    : _data(std::move(data)), _probabilities(std::move(probabilities)), _numberOfSamples(numberOfSamples) {}
 
 int RandomDistribution::GetValue() {
   ++_index;
@@ -33,7 +32,7 @@ std::vector<int> RandomDistribution::GenerateSamples() {
 
   std::vector<int> samples(static_cast<size_t>(_numberOfSamples));
   for (int& sample : samples) {
-    const auto drawn = std::ranges::upper_bound(sums, _random.Fraction());
+    const auto drawn = std::ranges::upper_bound(sums, Random::Default().Fraction());
     sample = drawn == sums.end() ? 0 : _data[static_cast<size_t>(drawn - sums.begin())];
   }
   return samples;

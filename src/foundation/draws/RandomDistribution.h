@@ -1,9 +1,6 @@
 #pragma once
 
-#include <string>
 #include <vector>
-
-#include "platform/base/Random.h"
 
 namespace gems {
 
@@ -29,9 +26,6 @@ class RandomDistribution {
   int _numberOfSamples;
   std::vector<int> _samples;  // empty: none yet
   int _index = 0;             // of the one handed out last
-
- private:
-  Random _random;
 };
 
 }  // namespace gems

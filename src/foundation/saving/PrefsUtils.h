@@ -4,11 +4,11 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <vector>
 
 #include "platform/data/Records.h"
 #include "platform/data/Store.h"
+#include "platform/tasks/Task.h"
 
 namespace gems {
 
@@ -18,70 +18,63 @@ namespace PrefsUtils {
 
 namespace detail {
 
-// The value of {"d":VALUE}; none when the text is not of that form.
-std::optional<Json> Unwrap(std::string_view text);
+// What was written or read in this run; it is not parsed again.
+const Json* Known(std::string_view key);
+void Remember(std::string_view key, Json value);
+// None when the key is not in the new form.
+std::optional<Json> Read(std::string_view key);
+void Write(std::string_view key, Json value);
 
-std::optional<int64_t> OldInteger(std::string_view key);
-std::optional<int64_t> OldLong(std::string_view key);
-std::optional<float> OldFloat(std::string_view key);
-std::optional<std::string> OldText(std::string_view key);
-std::optional<std::vector<int>> OldList(std::string_view key);
-
+// The old form. The default when there is none, also for types that were never stored like that.
+bool ReadOld(std::string_view key, bool defaultValue);
+int ReadOld(std::string_view key, int defaultValue);
+int64_t ReadOld(std::string_view key, int64_t defaultValue);
+float ReadOld(std::string_view key, float defaultValue);
+std::string ReadOld(std::string_view key, const std::string& defaultValue);
+std::vector<int> ReadOld(std::string_view key, const std::vector<int>& defaultValue);
 template <typename T>
-std::optional<T> ReadOldForm(std::string_view key) {
-  const auto as = [](const auto& value) {
-    return value ? std::optional<T>(static_cast<T>(*value)) : std::nullopt;
-  };
-  if constexpr (std::same_as<T, bool>) {
-    const auto number = OldInteger(key);
-    return number ? std::optional<T>(*number == 1) : std::nullopt;
-  } else if constexpr (std::same_as<T, int64_t>) {
-    return OldLong(key);
-  } else if constexpr (std::integral<T>) {
-    return as(OldInteger(key));
-  } else if constexpr (std::floating_point<T>) {
-    return as(OldFloat(key));
-  } else if constexpr (std::same_as<T, std::string>) {
-    return OldText(key);
-  } else if constexpr (std::same_as<T, std::vector<int>>) {
-    return OldList(key);
-  } else {
-    return std::nullopt;
-  }
+T ReadOld(std::string_view, const T& defaultValue) {
+  return defaultValue;
 }
 
 }  // namespace detail
 
+inline bool HasKey(std::string_view key) { return Store::Get().Has(key); }
+void DeleteKey(std::string_view key);
+
 template <typename T>
 void SetValue(std::string_view key, const T& value) {
-  Json::Object wrapper;
-  wrapper.push_back({"d", ToJsonValue(value)});
-  Store::Get().SetText(key, Json(std::move(wrapper)).Text());
+  detail::Write(key, ToJsonValue(value));
 }
 
-// The default when there is nothing, or nothing that reads as a T.
+// The default when there is nothing, or nothing that reads as a T. Who asks for another type than earlier in
+// this run has made a mistake and gets a JsonError.
 template <typename T>
 T GetValue(std::string_view key, T defaultValue) {
-  const Store& store = Store::Get();
-  if (!store.Has(key)) return defaultValue;
-  if (const auto value = detail::Unwrap(store.GetText(key))) {
+  if (const Json* known = detail::Known(key)) return FromJsonValue<T>(*known);
+  if (!HasKey(key)) return defaultValue;
+  if (auto stored = detail::Read(key)) {
     try {
-      return FromJsonValue<T>(*value);
+      T value = FromJsonValue<T>(*stored);
+      detail::Remember(key, std::move(*stored));
+      return value;
     } catch (const JsonError&) {
+      return defaultValue;
     }
   }
   if constexpr (std::equality_comparable<T>) {
-    const std::optional<T> old = detail::ReadOldForm<T>(key);
-    if (old && !(*old == defaultValue)) {
-      SetValue(key, *old);
-      return *old;
-    }
+    T old = detail::ReadOld(key, defaultValue);
+    if (old == defaultValue) return defaultValue;
+    SetValue(key, old);
+    return old;
+  } else {
+    return defaultValue;
   }
-  return defaultValue;
 }
 
-inline bool HasKey(std::string_view key) { return Store::Get().Has(key); }
-inline void DeleteKey(std::string_view key) { Store::Get().Delete(key); }
+// For large documents while the game is running: a worker makes the text, which is then kept as SetValue
+// would keep it, unless the key was written or deleted meanwhile.
+Task<> Save(std::string key, Json document, CancellationToken token = {});
 
 }  // namespace PrefsUtils
 }  // namespace gems
