@@ -2,17 +2,20 @@
 
 #include <spdlog/spdlog.h>
 
+#include <atomic>
 #include <mutex>
 
 namespace gems {
 namespace {
 
+std::atomic<LogLevel> leastLevel = LogLevel::Info;
 std::mutex listenerMutex;
 std::function<void(LogLevel, std::string_view)> listener;
 
 }  // namespace
 
 void WriteLog(LogLevel level, std::string_view text) {
+  if (level < leastLevel) return;
   constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn,
                                                   spdlog::level::err};
   spdlog::log(levels[static_cast<int>(level)], "{}", text);
@@ -23,6 +26,8 @@ void WriteLog(LogLevel level, std::string_view text) {
   }
   if (heard) heard(level, text);
 }
+
+void SetLogFilter(LogLevel least) { leastLevel = least; }
 
 void SetLogListener(std::function<void(LogLevel, std::string_view)> newListener) {
   std::lock_guard lock(listenerMutex);

@@ -12,6 +12,9 @@ enum class LogLevel { Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text);
 
+// What is less than this is not written.
+void SetLogFilter(LogLevel least);
+
 // Tests and the player's seat read along; an empty function ends that.
 void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);
 
