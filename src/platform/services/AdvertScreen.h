@@ -2,34 +2,30 @@
 
 #include "platform/canvas/Panel.h"
 #include "platform/canvas/Text.h"
-#include "platform/controls/Button.h"
 
 namespace gems {
 
-// A quiet place where an advert would be: a light that breathes, and how long it takes. It comes and goes by
-// itself over everything else on the screen.
+// A quiet place where an advert would be: a lantern in the dark, and how long it still takes. It comes and
+// goes by itself, over everything else on the screen.
 class AdvertScreen : public Component {
  public:
-  Ref<Text> countdown, promise;
+  Ref<Node> lantern;
   Ref<Panel> light;
+  Ref<Text> countdown;
 
   static void Open();
 
   void OnUpdate() override;
-  void OnCloseClicked();
 };
 
-// The strip at the foot of the screen.
+// The strip at the foot of the screen, as long as there is a banner to show.
 class AdvertBanner : public Component {
  public:
-  static constexpr float kHeight = 150, kExpandedHeight = 560;
-
-  Ref<Node> strip;
+  Ref<Node> card;
 
   static void Open();
 
   void OnUpdate() override;
-  void OnTapped();
 };
 
 }  // namespace gems

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/base/AppLocal.h"
+#include "platform/base/Color.h"
 #include "platform/objects/Delegate.h"
 #include "platform/tasks/Task.h"
 
@@ -46,6 +47,8 @@ class BannerAdverts {
  public:
   // Creating it also loads it.
   void Create(const std::string& adUnitId);
+  // Of the whole width behind it.
+  void SetBackgroundColor(const std::string& adUnitId, Color color);
   void Show(const std::string& adUnitId);
   void Hide(const std::string& adUnitId);
   void Destroy(const std::string& adUnitId);
@@ -55,14 +58,18 @@ class BannerAdverts {
 
   bool IsVisible() const { return _loaded && _shown; }
   bool expanded() const { return _expanded; }
+  Color background() const { return _background; }
   // A finger on it opens it, and closes it again.
   void Tap();
 
  private:
-  Task<> LoadAsync(std::string adUnitId);
+  Task<> LoadAsync();
+  Task<> TellTap();
   void ShowStrip();
 
   AdvertInfo _advert;  // without an ad unit there is no banner
+  int _created = 0;    // how many so far
+  Color _background = Color::Black();
   bool _loaded = false, _shown = false, _expanded = false;
 };
 

@@ -23,6 +23,9 @@ class Device {
   std::string appVersion = "1.0.0";
   std::vector<std::string> installedApps;  // package names
 
+  // Somebody sits in front of a window, so there is a desktop to hand things to.
+  static bool HasWindow();
+
   // The same for all runs on this phone.
   const std::string& UniqueId();
   bool IsInstalled(std::string_view package) const;

@@ -41,14 +41,17 @@ class GamesService {
   // A code with which the app's own servers can make sure of the player.
   Task<std::string> RequestServerAccessAsync(bool forceRefresh);
 
-  // Those of resources/services/achievements.json, the list that the makers of the app have given the
-  // service. None when nobody is signed in.
+  // Those that the makers of the app have told the service about, with their titles, in
+  // resources/services/achievements.json: {"first_win": "First win"}. None when nobody is signed in.
   Task<std::optional<std::vector<GamesAchievement>>> LoadAchievementsAsync();
   void ReportProgress(std::string_view id, double percent);
   void ShowAchievements();
 
  private:
-  std::vector<GamesAchievement> _achievements;
+  std::vector<GamesAchievement> Achievements() const;
+
+  std::map<std::string, std::string, std::less<>> _titles;  // by id
+  std::map<std::string, double> _progress;                  // percent by id
   bool _signedIn = false;
 };
 

@@ -24,7 +24,7 @@ class RemoteConfigService {
 
   // Puts in force what was fetched last, also by an earlier run. False when it was in force already.
   Task<bool> ActivateAsync();
-  // Is content with an answer that is no older than this.
+  // Without a connection an earlier answer will do that is no older than this. Fails with a ServiceError.
   Task<> FetchAsync(std::chrono::milliseconds largestAge);
   FetchStatus lastFetchStatus() const { return _lastFetchStatus; }
 
@@ -32,10 +32,19 @@ class RemoteConfigService {
   std::shared_ptr<const Values> active() const { return _active; }
 
  private:
-  static Json ReadServer();
+  struct Answer {
+    int64_t receivedAtMs = 0;
+    Values values;
+    template <typename Fields>
+    void Visit(Fields& f) {
+      f("received_at_ms", receivedAtMs);
+      f("values", values);
+    }
+  };
 
-  Json _fetched;  // as it is stored
-  int64_t _fetchedAtMs = 0;
+  Task<Answer> AskServer(std::chrono::milliseconds largestAge);
+
+  Answer _fetched;
   FetchStatus _lastFetchStatus = FetchStatus::None;
   std::shared_ptr<const Values> _active = std::make_shared<Values>();
 };

@@ -22,10 +22,7 @@ class ReportFile {
   const std::deque<std::string>& lines() const { return _lines; }
 
  private:
-  void WriteToDisk(const std::string& line);
-
   std::deque<std::string> _lines;
-  std::string _folder;
   std::ofstream _file;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -22,9 +23,10 @@ struct ServiceSwitches {
   AdvertTrouble adverts = AdvertTrouble::None;
   ConfigTrouble config = ConfigTrouble::None;
   PurchaseTrouble purchases = PurchaseTrouble::None;
-  bool cloudMissing = false;  // the phone lacks what the cloud services need
-  bool gamesSignInRefused = false;
-  Json::Object remoteValues;  // what the remote configuration offers, beside its file
+  bool cloudWorks = true;  // off: the phone lacks what the cloud services need
+  bool gamesSignInWorks = true;
+  // What the remote configuration offers; goes before its file.
+  std::map<std::string, Json, std::less<>> remoteValues;
 
   // Where the services keep files that people read or write: `remote.json`, an object of remote values, and
   // `analytics.jsonl`, what was reported. None: no files.
