@@ -135,13 +135,22 @@ Node& Node::AddChild(std::string childName, const Stretch& stretch) {
   return child;
 }
 
+void Node::RunBuilder() {
+  try {
+    _builder(*this);
+  } catch (...) {
+    Destroy();  // half a popup would lie over the screen and take its touches
+    throw;
+  }
+}
+
 Node* Clone(const Ref<Node>& original, Node* parent) {
   if (!original->_builder)
     throw std::logic_error("'" + original->name + "' was not made by Build and has no copies");
   const BuildScope scope;
   Node& copy = (parent ? parent : original->parent())->AddChild(original->name);
   copy._builder = original->_builder;
-  copy._builder(copy);
+  copy.RunBuilder();
   copy._scale = original->_scale;
   copy.SetActive(original->_active);
   return &copy;

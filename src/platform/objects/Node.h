@@ -85,7 +85,7 @@ class Node final : public Object {
 
   // A child made by a builder, so that it can be copied: a copy runs the builder again with the same
   // arguments. Inside, and in everything it calls, no callback runs before the outermost builder has
-  // returned.
+  // returned. A builder that throws leaves no child behind.
   template <typename Builder, typename... Args>
   Node& Build(std::string name, Builder builder, Args... args);
 
@@ -183,6 +183,7 @@ class Node final : public Object {
   explicit Node(std::string name) : name(std::move(name)) {}
   ~Node() override = default;
 
+  void RunBuilder();
   void AddComponent(Component& component);
   void Attach(Node& child, Node* parent);
   void DetachFromParent();
@@ -224,7 +225,7 @@ Node& Node::Build(std::string childName, Builder builder, Args... args) {
   child._builder = [builder = std::move(builder), args...](Node& node) {
     std::invoke(builder, node, args...);
   };
-  child._builder(child);
+  child.RunBuilder();
   return child;
 }
 
