@@ -1,0 +1,11 @@
+#include "ui/menus/BaseMenu.h"
+
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+void BaseMenu::ReturnPreviousMenu() { MenuManager::ReturnPreviousMenu(); }
+
+void BaseMenu::RedirectToMoreApps() { MenuManager::Navigate(MenuType::MoreApps, {}, true); }
+
+}  // namespace gems

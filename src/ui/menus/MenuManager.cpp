@@ -1,0 +1,189 @@
+#include "ui/menus/MenuManager.h"
+
+#include <algorithm>
+
+#include "foundation/components/ServiceManager.h"
+#include "foundation/events/AppEvents.h"
+#include "platform/base/Log.h"
+#include "platform/canvas/Screen.h"
+#include "platform/objects/Templates.h"
+#include "platform/tasks/Waits.h"
+#include "ui/menus/BaseMenu.h"
+
+namespace gems {
+
+// --- What everybody calls
+
+IMenuService& MenuManager::Service() { return ServiceManager::Get<IMenuService>(); }
+
+void MenuManager::Navigate(MenuType menuType, MenuParam param, bool closeCurrentMenu) {
+  Service().NavigateMenu(menuType, std::move(param), closeCurrentMenu);
+}
+
+void MenuManager::ReturnPreviousMenu() { Service().ReturnToPreviousMenu(); }
+
+void MenuManager::CloseAllMenusBeforeNavigate(std::optional<MenuType> menuToNavigate,
+                                              const std::vector<MenuType>& exceptionMenus) {
+  Service().CloseAllMenus(menuToNavigate, exceptionMenus);
+}
+
+// --- The service
+
+void MenuManager::OnCreate() {
+  ServiceManager::Register<IMenuService>(*this);
+  for (const auto& menu : constantMenus) {
+    const auto [entry, isNew] = _cache.try_emplace(menu->MenuType(), menu);
+    if (!isNew) throw std::logic_error(fmt::format("There are two screens {}", NameOf(entry->first)));
+  }
+}
+
+void MenuManager::OnDestroy() { ServiceManager::Unregister<IMenuService>(); }
+
+Task<> MenuManager::InitializeAsync() {
+  Screen::Get().onChanged.Add(*this, &MenuManager::UpdateCanvasScales);
+  UpdateCanvasScales();
+  return NavigateAsync(initialMenu, {}, false);
+}
+
+// Phones that are slimmer than 9:16 show more below, others more at the sides.
+void MenuManager::UpdateCanvasScales() {
+  constexpr float kAspectRatioThreshold = 0.5625f;
+  const Vec2 pixels = Screen::Get().pixels();
+  Screen::Get().SetMatch(pixels.x / pixels.y >= kAspectRatioThreshold ? 1 : 0);
+}
+
+MenuType MenuManager::CurrentMenu() const {
+  if (!_stack.empty() && _stack.back()) return _stack.back()->MenuType();
+  LogWarning("Can not get current menu! There is no active menu.");
+  return MenuType::None;
+}
+
+BaseMenu* MenuManager::GetMenu(MenuType menuType) const {
+  const auto found = _cache.find(menuType);
+  return found == _cache.end() ? nullptr : found->second.get();
+}
+
+void MenuManager::NavigateMenu(MenuType menuType, MenuParam param, bool closeCurrentMenu) {
+  NavigateAsync(menuType, std::move(param), closeCurrentMenu).Forget();
+}
+
+void MenuManager::ReturnToPreviousMenu() { ReturnPreviousMenuAsync().Forget(); }
+
+void MenuManager::CloseAllMenus(std::optional<MenuType> menuToNavigate,
+                                const std::vector<MenuType>& exceptionMenus) {
+  for (size_t i = _stack.size(); i-- > 0;) {
+    const auto& menu = _stack[i];
+    if (!menu || std::ranges::find(exceptionMenus, menu->MenuType()) != exceptionMenus.end()) continue;
+    menu->Hide(false, DestroyToken()).Forget();
+  }
+  if (menuToNavigate) NavigateMenu(*menuToNavigate, {}, false);
+}
+
+// --- Forward and back
+
+Task<> MenuManager::NavigateAsync(MenuType menuType, MenuParam param, bool closeCurrentMenu) {
+  if (closeCurrentMenu) co_await ReturnPreviousMenuAsync();
+  const Request request{menuType, std::move(param)};
+  if (std::ranges::find(_navigationQueue, request) == _navigationQueue.end()) {
+    _navigationQueue.push_back(request);
+  }
+  if (!_isNavigating) co_await ServeRequests();
+}
+
+Task<> MenuManager::ReturnPreviousMenuAsync() {
+  std::erase(_stack, nullptr);
+  if (_isNavigating || _stack.size() < 2) co_return;
+  _isNavigating = true;
+
+  const Ref<BaseMenu> current = _stack.back();
+  const MenuType closed = current->MenuType();
+  _stack.pop_back();
+  if (current->isRoot) {
+    const MenuType below = _stack.back()->MenuType();
+    _stack.pop_back();
+    co_await Serve({below, {}});
+  }
+  co_await Close(current);
+  Raise(MenuChangedEvent{.From = closed, .To = _lastRootMenu});
+  // Offers ask to be closed first and say where to go next then.
+  co_await ServeRequests();
+}
+
+Task<> MenuManager::ServeRequests() {
+  _isNavigating = true;
+  while (!_navigationQueue.empty()) {
+    const Request request = _navigationQueue.front();
+    _navigationQueue.pop_front();
+    co_await Serve(request);
+  }
+  _isNavigating = false;
+}
+
+// A screen that can't be built costs its own request and no other.
+Task<> MenuManager::Serve(Request request) {
+  try {
+    co_await Open(request.menuType, request.param);
+  } catch (...) {
+    LogCurrentException("Navigation");
+  }
+}
+
+Task<> MenuManager::Open(MenuType menuType, MenuParam param) {
+  std::erase(_stack, nullptr);
+  const MenuType from = CurrentMenu();
+  const Ref<BaseMenu> menu = GetOrBuildMenu(menuType);
+  const bool isOnStack = std::ranges::find(_stack, menu) != _stack.end();
+  if (isOnStack && menu->IsShowing()) co_return;
+
+  ConfigureParent(*menu);
+  menu->Show(param, DestroyToken());
+  if (!menu->IsShowing()) co_return;
+
+  if (menu->isRoot) {
+    _lastRootMenu = menuType;
+    co_await HidePreviousMenus(menu);
+  }
+  std::erase(_stack, menu);  // the home screen was waiting there
+  _stack.push_back(menu);
+  Raise(MenuChangedEvent{.From = from, .To = menuType});
+}
+
+// The home screen stays on the stack. When it is the one that has just come back, it stays in view, too.
+Task<> MenuManager::HidePreviousMenus(Ref<BaseMenu> shown) {
+  std::vector<Task<>> closing;
+  bool isHome = false;
+  while (!isHome && !_stack.empty() && _stack.back() != shown) {
+    const Ref<BaseMenu> previous = _stack.back();
+    isHome = previous->MenuType() == MenuType::Main;
+    if (!isHome) _stack.pop_back();
+    closing.push_back(Close(previous));
+  }
+  co_await WhenAll(std::move(closing));
+}
+
+Task<> MenuManager::Close(Ref<BaseMenu> menu) {
+  const bool isHidden = co_await menu->Hide(false, DestroyToken());
+  // One that fails on its way out must not stay over the game.
+  if (!isHidden && menu) menu->node().SetActive(false);
+}
+
+// --- The screens
+
+BaseMenu& MenuManager::GetOrBuildMenu(MenuType menuType) {
+  if (BaseMenu* known = GetMenu(menuType)) return *known;
+  const std::string path = fmt::format("Prefabs/Menu/{}", NameOf(menuType));
+  Node& screen = Templates::Get().Instantiate(path, *menuParent);
+  screen.SetActive(false);
+  const Ref<BaseMenu> menu = screen.Get<BaseMenu>();
+  _cache[menuType] = menu;
+  return Required(menu, path.c_str());
+}
+
+void MenuManager::ConfigureParent(BaseMenu& menu) {
+  const BaseMenu* parent = menu.isRoot ? nullptr : GetMenu(menu.parentMenu);
+  if (!menu.isRoot && !parent) LogError("Parent menu not found for {}", NameOf(menu.MenuType()));
+  menu.node().SetParent(parent ? parent->node() : *menuParent);
+  menu.node().SetAsLastSibling();
+}
+
+}  // namespace gems
