@@ -60,7 +60,7 @@ void BuildLightPage(Node& page) {
   Node& hero = page.AddChild("Hero", Place::Top({0, -540}, {}));
   light.halos = HeroGem(hero, Place::Center({}, {340, 340}));
   light.gem = light.halos->node().parent();
-  light.gems = hero.Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/gem-s"),
+  light.gems = hero.AddChild("Flying").Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/gem-s"),
                                               .count = 16,
                                               .life = {0.9f, 1.4f},
                                               .size = {40, 64},

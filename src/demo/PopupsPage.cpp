@@ -21,8 +21,8 @@ void BuildQuestion(Node& screen) {
   Node& card = Popup(screen);
   Header(card, "Keep your achievements");
   Paragraph(card, "Link a games account and your achievements stay with you.");
-  Primary(card, Spots::MainAnswer, "Link").onClick.Add(example, &Example::Close);
-  Plain(card, Spots::OtherAnswer, "Later").onClick.Add(example, &Example::Close);
+  MainAnswer(card, "Link").onClick.Add(example, &Example::Close);
+  OtherAnswer(card, "Later").onClick.Add(example, &Example::Close);
 }
 
 void BuildSettings(Node& screen) {
@@ -72,7 +72,7 @@ void BuildStore(Node& screen) {
   Picture(free, At(14, 8, 164, 148), "art/pack-1");
   Label(free, At(194, 24, 520, 64), "Free gems", Type::Row.Sized(58).Left());
   Label(free, At(194, 88, 520, 48), "500 every 4 hours", Type::Body.Sized(38).Left());
-  Video(free, Place::Right({-24, 0}, {252, 106}), {.icon = "art/i-clock", .label = "Take"});
+  Bright(free, Place::Right({-24, 0}, {252, 106}), "Take");
 
   Node& best = BestCard(screen, Place::Top({0, -386}, {1016, 412}));
   Glow(best, At(-60, 10, 660, 400), Warm::Ember.WithAlpha(0.85f));

@@ -1,49 +1,61 @@
 #include "ui/theme/Buttons.h"
 
 #include "platform/canvas/Layout.h"
+#include "ui/theme/Bodies.h"
 
 namespace gems {
 namespace {
 
 using Kind = ButtonLook::Kind;
-using Layer = Panel::Layer;
 
 constexpr float kHaloPressed = 1.5f;  // times as bright
 constexpr float kSmallestTarget = 110;
 
-// Two solid steps, the inner one brighter, as the gem is cut.
-struct Steps {
-  Gradient outer;
-  Layer outerRim;
-  Gradient inner, innerPressed;
-  Color innerRim;
-  float top, bottom;  // how strong that rim is
+struct Dressing {
+  Panel::Layers ground, body, pressed;
 };
 
-Layer Rim(Color color, float top, float bottom, float inset = 0) {
-  return {.kind = Panel::Rim,
-          .fill = {color.WithAlpha(top), color.WithAlpha(bottom)},
-          .inset = Stretch::All(inset)};
+Dressing PlainDressing(const Mood& mood, float lip) {
+  const auto face = [&](float glow) {
+    return Panel::Layers{{.fill = {{Mix(Mix(mood.body, mood.raised, 0.45f), mood.light, glow / 2), 0},
+                                   {Mix(mood.raised, mood.light, glow), 0.62f},
+                                   {Mix(mood.raised, mood.light, 0.2f + glow), 1}}},
+                         Bodies::Rim(mood.light, 0.12f, 0.75f)};
+  };
+  return {.ground = {Bodies::Shadow(mood, 12, 26, 0.7f, 4),
+                     {.fill = Mix(mood.abyss, mood.raised, 0.4f), .shift = {0, -lip}}},
+          .body = face(0),
+          .pressed = face(0.22f)};
 }
 
-Steps StepsOf(Kind kind, const Mood& mood) {
-  if (kind == Kind::Primary) {
-    return {.outer = {Color::Hex(0xF6872A), Color::Hex(0xE8701C)},
-            .outerRim = Rim(Color::Hex(0xFFE3A6), 0.75f, 0.25f),
-            .inner = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)},
-            .innerPressed = {Color::Hex(0xFFC767), Color::Hex(0xFFF0C4)},
-            .innerRim = Color::Hex(0xFFF6DC),
-            .top = 0.15f,
-            .bottom = 0.9f};
-  }
+// Two solid steps as the gem is cut; the inner one is as far in as the lip is high.
+Panel::Layers InnerStep(const Gradient& fill, Panel::Layer rim, float inset) {
+  rim.inset = Stretch::All(inset);
+  return {{.fill = fill, .inset = rim.inset}, rim};
+}
+
+Dressing BrightDressing(const Mood& mood, float lip) {
   const Color white = Color::White();
-  return {.outer = {Mix(mood.deep, mood.light, 0.5f), Mix(mood.deep, mood.light, 0.35f)},
-          .outerRim = Rim(white, 0.5f, 0.15f),
-          .inner = {Mix(mood.deep, mood.light, 0.72f), Mix(mood.light, white, 0.25f)},
-          .innerPressed = {Mix(mood.light, white, 0.1f), Mix(mood.light, white, 0.6f)},
-          .innerRim = white,
-          .top = 0.1f,
-          .bottom = 0.8f};
+  const Panel::Layer rim = Bodies::Rim(white, 0.1f, 0.8f);
+  const auto inner = InnerStep({Mix(mood.deep, mood.light, 0.72f), Mix(mood.light, white, 0.25f)}, rim, lip);
+  return {.ground = {Bodies::Shadow(mood, 16, 30, 0.8f, 4),
+                     {.fill = Mix(mood.abyss, mood.light, 0.22f), .shift = {0, -lip}}},
+          .body = {{.fill = {Mix(mood.deep, mood.light, 0.5f), Mix(mood.deep, mood.light, 0.35f)}},
+                   Bodies::Rim(white, 0.5f, 0.15f),
+                   inner[0],
+                   inner[1]},
+          .pressed = InnerStep({Mix(mood.light, white, 0.1f), Mix(mood.light, white, 0.6f)}, rim, lip)};
+}
+
+Dressing PrimaryDressing(float lip) {
+  const Panel::Layer rim = Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f);
+  const auto inner = InnerStep({Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}, rim, lip);
+  return {.ground = {{.fill = {Warm::Lip, Color::Hex(0x7C2C08)}, .shift = {0, -lip}}},
+          .body = {{.fill = {Color::Hex(0xF6872A), Color::Hex(0xE8701C)}},
+                   Bodies::Rim(Color::Hex(0xFFE3A6), 0.75f, 0.25f),
+                   inner[0],
+                   inner[1]},
+          .pressed = InnerStep({Color::Hex(0xFFC767), Color::Hex(0xFFF0C4)}, rim, lip)};
 }
 
 }  // namespace
@@ -55,7 +67,11 @@ ButtonLook::ButtonLook(Kind kind, Shape shape) : _kind(kind) {
   _radius = shape.radius > 0 ? shape.radius : height < 92 ? height / 2 : 6 + height / 3;
   _lip = shape.lip > 0 ? shape.lip : kind != Kind::Plain ? std::round(2 + height / 14) : height < 106 ? 6 : 8;
 
-  if (kind == Kind::Primary) _halo = node().Add<Panel>(_radius);
+  if (kind == Kind::Primary) {
+    Panel::Layer halo = Bodies::Shine(Warm::Deep.WithAlpha(0.5f * kHaloPressed), 20, 80, 24);
+    halo.inset.bottom = 10;
+    _halo = node().Add<Panel>(_radius, Panel::Layers{halo});
+  }
   _ground = node().Add<Panel>(_radius);
   Node& body = node().AddChild("Face", Stretch{});
   _body = body.Add<Panel>(_radius);
@@ -67,47 +83,13 @@ ButtonLook::ButtonLook(Kind kind, Shape shape) : _kind(kind) {
 }
 
 void ButtonLook::Wear(const Mood& mood) {
-  if (_off) {
-    _body->layers = {{.fill = mood.body.WithAlpha(0.9f)}, Rim(mood.dim, 0.12f, 0.22f)};
-    return;
-  }
-  if (_kind == Kind::Plain) {
-    const auto face = [&](float glow) {
-      return Gradient{{Mix(Mix(mood.body, mood.raised, 0.45f), mood.light, glow / 2), 0},
-                      {Mix(mood.raised, mood.light, glow), 0.62f},
-                      {Mix(mood.raised, mood.light, 0.2f + glow), 1}};
-    };
-    _ground->layers = {{.kind = Panel::Soft,
-                        .fill = mood.abyss.WithAlpha(0.7f),
-                        .inset = {.left = 4, .right = 4},
-                        .shift = {0, -12},
-                        .blur = 26},
-                       {.fill = Mix(mood.abyss, mood.raised, 0.4f), .shift = {0, -_lip}}};
-    _body->layers = {{.fill = face(0)}, Rim(mood.light, 0.12f, 0.75f)};
-    _pressed->layers = {{.fill = face(0.22f)}, Rim(mood.light, 0.12f, 0.75f)};
-    return;
-  }
-  const Steps steps = StepsOf(_kind, mood);
-  const Stretch inset = Stretch::All(_lip);
-  const Layer rim = Rim(steps.innerRim, steps.top, steps.bottom, _lip);
-  _body->layers = {{.fill = steps.outer}, steps.outerRim, {.fill = steps.inner, .inset = inset}, rim};
-  _pressed->layers = {{.fill = steps.innerPressed, .inset = inset}, rim};
-  if (_kind == Kind::Primary) {
-    _halo->layers = {{.kind = Panel::Soft,
-                      .fill = Warm::Deep.WithAlpha(0.5f * kHaloPressed),
-                      .inset = {.left = 24, .bottom = 10, .right = 24},
-                      .shift = {0, -20},
-                      .blur = 80,
-                      .additive = true}};
-    _ground->layers = {{.fill = {Warm::Lip, Color::Hex(0x7C2C08)}, .shift = {0, -_lip}}};
-  } else {
-    _ground->layers = {{.kind = Panel::Soft,
-                        .fill = mood.abyss.WithAlpha(0.8f),
-                        .inset = {.left = 4, .right = 4},
-                        .shift = {0, -16},
-                        .blur = 30},
-                       {.fill = Mix(mood.abyss, mood.light, 0.22f), .shift = {0, -_lip}}};
-  }
+  Dressing dressing = _kind == Kind::Primary  ? PrimaryDressing(_lip)
+                      : _kind == Kind::Bright ? BrightDressing(mood, _lip)
+                                              : PlainDressing(mood, _lip);
+  if (_off) dressing.body = {{.fill = mood.body.WithAlpha(0.9f)}, Bodies::Rim(mood.dim, 0.12f, 0.22f)};
+  _ground->layers = std::move(dressing.ground);
+  _body->layers = std::move(dressing.body);
+  _pressed->layers = std::move(dressing.pressed);
 }
 
 void ButtonLook::ShowState(ControlState state, bool atOnce) {
@@ -154,7 +136,6 @@ void ButtonLook::Sink(float depth) {
 
 void ButtonLook::Write(const Caption& caption) {
   const float height = node().Height();
-  _icon = caption.icon;
   _locks = caption.lock;
   if (!caption.icon.empty() && caption.label.empty() && !caption.amount) {
     const float side = 0.69f * std::min(height, node().Width());
@@ -163,30 +144,29 @@ void ButtonLook::Write(const Caption& caption) {
   }
 
   const bool spread = !caption.icon.empty() && caption.amount;  // a sentence, and what it brings at the end
-  float size = caption.size > 0 ? caption.size : std::max(0.52f * height, 0.9f * height - 51);
-  if (caption.size <= 0 && (spread || !caption.below.empty())) size *= 0.76f;
-  if (caption.size <= 0 && !caption.icon.empty() && !spread) size *= 0.9f;
+  float size = std::max(0.52f * height, 0.9f * height - 51);
+  if (!caption.icon.empty()) size *= 0.9f;
+  if (spread || !caption.below.empty()) size *= 0.8f;
+  if (caption.size > 0) size = caption.size;
 
-  const float side = _radius * (spread ? 0.8f : 0.6f);
-  Node& line = _face->AddChild("Caption", Stretch{.left = side, .right = side});
+  const float side = _radius * (spread ? 0.8f : 0.6f), under = caption.below.empty() ? 0 : height * 0.32f;
+  Node& line = _face->AddChild("Caption", Stretch{.left = side, .bottom = under, .right = side});
   line.Add<RowLayout>(Flow{.spacing = height * 0.14f, .widths = Sizes::Fit, .heights = Sizes::Fill});
   if (!caption.icon.empty()) {
+    const Vec2 width{height * 0.52f, 0};
     icon = Picture(line, {}, caption.icon);
-    icon->node().Add<LayoutElement>(Wish{.min = {height * 0.52f, 0}, .preferred = {height * 0.52f, 0}});
+    icon->node().Add<LayoutElement>(Wish{.min = width, .preferred = width});
   }
   if (!caption.label.empty() || !caption.amount) {
     label = Label(line, {}, caption.label, Lettering{.size = size});
-    if (spread) {
-      label->style.align = TextAlign::Left;
-      label->node().Add<LayoutElement>(Wish{.flexible = {1, 0}});
-    }
+    if (spread) label->style.align = TextAlign::Left;
+    label->node().Add<LayoutElement>(Wish{.flexible = {spread ? 1.0f : 0.0f, 0}});
   }
   if (caption.amount)
     amount = GemAmount(line, {.size = {0, height}}, *caption.amount, Lettering{.size = size * 0.9f});
   if (!caption.below.empty()) {
-    line.SetPlace(Stretch{.left = side, .bottom = height * 0.32f, .right = side});
-    below = Label(*_face, Place::Bottom({0, height * 0.12f}, {node().Width() - 2 * side, height * 0.3f}),
-                  caption.below, Lettering{.size = height * 0.31f});
+    const Vec2 room{node().Width() - 2 * side, height * 0.3f};
+    below = Label(*_face, Place::Bottom({0, height * 0.12f}, room), caption.below, Lettering{.size = room.y});
   }
   Ink();
 }
@@ -194,15 +174,16 @@ void ButtonLook::Write(const Caption& caption) {
 void ButtonLook::Ink() {
   const Tone tone = _off                     ? Tone::Dim
                     : _kind == Kind::Primary ? Tone::WarmInk
-                    : _kind == Kind::Video   ? Tone::Abyss
+                    : _kind == Kind::Bright  ? Tone::Abyss
                                              : Tone::Ink;
   _face->Get<CanvasGroup>()->alpha = _off ? 0.75f : 1;
   if (label) SetTone(*label, tone);
   if (below) SetTone(*below, tone);
   if (amount) SetTone(*amount->text, tone);
-  if (!icon) return;
-  icon->sprite = Sprite::Load(_off && _locks ? "art/i-lock" : _icon);
-  SetTone(*icon, tone);
+  if (icon) {
+    icon->overrideSprite = _off && _locks ? Sprite::Load("art/i-lock") : Sprite{};
+    SetTone(*icon, tone == Tone::Ink && label ? Tone::Light : tone);
+  }
 }
 
 // ---------------------------------------------------------------- making them
@@ -227,10 +208,13 @@ Button& MakeButton(Node& parent, const Place& place, Kind kind, const Caption& c
 Button& Primary(Node& parent, const Place& place, const Caption& caption) {
   return MakeButton(parent, place, Kind::Primary, caption);
 }
+Button& Bright(Node& parent, const Place& place, const Caption& caption) {
+  return MakeButton(parent, place, Kind::Bright, caption);
+}
 Button& Video(Node& parent, const Place& place, const Caption& caption) {
   Caption filmed = caption;
   if (filmed.icon.empty()) filmed.icon = "art/i-video";
-  return MakeButton(parent, place, Kind::Video, filmed);
+  return Bright(parent, place, filmed);
 }
 Button& Plain(Node& parent, const Place& place, const Caption& caption) {
   return MakeButton(parent, place, Kind::Plain, caption);
@@ -238,6 +222,9 @@ Button& Plain(Node& parent, const Place& place, const Caption& caption) {
 
 Button& Primary(Node& parent, const Place& place, std::string_view label) {
   return Primary(parent, place, {.label = std::string(label)});
+}
+Button& Bright(Node& parent, const Place& place, std::string_view label) {
+  return Bright(parent, place, {.label = std::string(label)});
 }
 Button& Video(Node& parent, const Place& place, std::string_view label) {
   return Video(parent, place, {.label = std::string(label)});

@@ -21,7 +21,10 @@ struct Caption {
 // The one button to press on a screen.
 Button& Primary(Node& parent, const Place& place, const Caption& caption);
 Button& Primary(Node& parent, const Place& place, std::string_view label = {});
-// Starts a video; its camera comes by itself.
+// Second to it: what costs nothing, in the light of the mood.
+Button& Bright(Node& parent, const Place& place, const Caption& caption);
+Button& Bright(Node& parent, const Place& place, std::string_view label = {});
+// The same with a camera: a video comes first.
 Button& Video(Node& parent, const Place& place, const Caption& caption);
 Button& Video(Node& parent, const Place& place, std::string_view label = {});
 // All others.
@@ -35,7 +38,7 @@ Button& BackButton(Node& parent, const Place& place = Spots::UpperLeft);
 // far.
 class ButtonLook : public Skin, public IControlLook {
  public:
-  enum class Kind : uint8_t { Plain, Primary, Video };
+  enum class Kind : uint8_t { Plain, Bright, Primary };
   struct Shape {
     float radius = 0;  // 0 goes with the height
     float lip = 0;
@@ -62,7 +65,6 @@ class ButtonLook : public Skin, public IControlLook {
   float _radius, _lip;
   Ref<Node> _face;
   Ref<Panel> _halo, _ground, _body, _pressed;
-  std::string _icon;
   bool _locks = false, _off = false;
   float _depth = 0;  // 0 is up, 1 is down
   Tween _motion;

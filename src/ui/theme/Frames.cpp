@@ -106,16 +106,16 @@ Node& Popup(Node& screen, float width) {
 
   Node& card = screen.AddChild("Card", Place::Center({}, {width, 0}));
   Dress(card, 64, Bodies::Popup);
-  card.Add<ColumnLayout>(Flow{.spacing = 36, .padding = {56, 60, 56, 40}});
+  card.Add<ColumnLayout>(Flow{.spacing = 36, .padding = {56, 60, 56, 36}});
   card.Add<ContentSize>(Fits::Height);
   return card;
 }
 
 Text& Header(Node& card, std::string_view title, const Lettering& type) {
   const bool left = type.align == TextAlign::Left;
-  const Vec2 size{card.Width() - 112, left ? 64.0f : 88.0f};
-  if (!left) return Label(card, {.size = size}, title, type);
-  return Label(card.AddChild("Header", {.size = size}), Place::Left({}, size - Vec2{100, 0}), title, type);
+  const Vec2 line{card.Width() - 112, 64};
+  Node& header = card.AddChild("Header", {.size = {line.x, left ? line.y : line.y + 24}});
+  return Label(header, left ? Place::Left({}, line - Vec2{100, 0}) : Place::Bottom({}, line), title, type);
 }
 
 Text& Paragraph(Node& card, std::string_view text, const Lettering& type) {
@@ -123,6 +123,11 @@ Text& Paragraph(Node& card, std::string_view text, const Lettering& type) {
   paragraph.style.wrap = true;
   paragraph.node().Add<ContentSize>(Fits::Height);
   return paragraph;
+}
+
+Button& MainAnswer(Node& card, std::string_view label) { return Primary(card, {.size = {560, 140}}, label); }
+Button& OtherAnswer(Node& card, std::string_view label) {
+  return Plain(card, {.size = {380, 110}}, {.label = std::string(label), .size = 44});
 }
 
 Node& SideBySide(Node& parent, const Place& place, float spacing) {

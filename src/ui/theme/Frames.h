@@ -46,7 +46,7 @@ void ShadeScreen(Node& screen, float strength, std::string_view layer = "Popup")
 //
 //   Node& card = Popup(screen);
 //   Header(card, "Do you like it?");
-//   Primary(card, Spots::MainAnswer, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
+//   MainAnswer(card, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
 //   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RatingMenu::ReturnPreviousMenu);
 Node& Popup(Node& screen, float width = 920);
 
@@ -54,6 +54,10 @@ Node& Popup(Node& screen, float width = 920);
 Text& Header(Node& card, std::string_view title = {}, const Lettering& type = Type::CardTitle);
 // As many lines as it needs.
 Text& Paragraph(Node& card, std::string_view text = {}, const Lettering& type = Type::Body);
+
+// What the player may say to it: the amber one first, then the others.
+Button& MainAnswer(Node& card, std::string_view label);
+Button& OtherAnswer(Node& card, std::string_view label);
 
 // Its children stand in the middle, each as wide as it needs.
 Node& SideBySide(Node& parent, const Place& place, float spacing = 20);

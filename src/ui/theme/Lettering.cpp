@@ -49,7 +49,7 @@ class ToneSkin : public Skin {
   void Wear(const Mood& mood) override {
     if (auto* text = Get<Text>()) {
       text->paint = _type.Paint(mood);
-    } else if (auto* image = Get<Image>(); image && IsWhite(image->sprite.path())) {
+    } else if (auto* image = Get<Image>(); image && IsWhite(image->Shown().path())) {
       image->color = ColorOf(_type.tone, mood);
     }
   }
@@ -61,8 +61,12 @@ class ToneSkin : public Skin {
 }  // namespace
 
 TextStyle Lettering::Style() const {
-  return {
-      .font = font, .size = size, .minSize = std::min(size, kSmallest), .align = align, .evenDigits = counts};
+  return {.font = font,
+          .size = size,
+          .minSize = std::min(size, kSmallest),
+          .align = align,
+          .evenDigits = counts,
+          .letterSpacing = counts ? size * -0.04f : 0};
 }
 
 TextPaint Lettering::Paint(const Mood& mood) const {

@@ -59,9 +59,6 @@ inline constexpr Place Play = Place::Bottom({0, 200}, {Width, 168});
 // So far above Play that a hasty tap on that never starts a video.
 inline constexpr Place Video = Place::Bottom({0, 446}, {Width, 156});
 
-// --- On a popup's card, whose column decides where the answers stand.
-inline constexpr Place MainAnswer{.size = {560, 140}};
-inline constexpr Place OtherAnswer{.size = {380, 110}};
 inline constexpr Place CardCorner = Place::TopRight({-22, -18}, {110, 100});
 
 }  // namespace Spots
