@@ -77,5 +77,22 @@ TEST_F(DrawsTest, PercentagesAreCountedInSinglePrecision) {
   EXPECT_FALSE(store.Has("p_0") || store.Has("p_100"));
 }
 
+TEST_F(DrawsTest, OneOfManyKeepsItsPlaceUntilItsWeightsChange) {
+  store.SetText("key", kSaved);
+  MultipleCachedRandomDistribution draws;
+  draws.AddDistribution(weights, 5, "key", 1);
+  EXPECT_EQ(draws.GetValue("key"), 1);
+  draws.AddDistribution(weights, 5, "key", 1);
+  EXPECT_EQ(draws.GetValue("key"), 0);
+  draws.AddDistribution({0, 1}, 5, "key", 1);
+  EXPECT_EQ(draws.GetValue("key"), 1);
+  EXPECT_THROW(draws.AddDistribution({1}, 5, "other", 0), std::invalid_argument);
+  EXPECT_THROW(draws.GetValue("other"), std::out_of_range);
+
+  draws.Refresh();
+  EXPECT_FALSE(store.Has("key"));
+  EXPECT_THROW(draws.GetValue("key"), std::out_of_range);
+}
+
 }  // namespace
 }  // namespace gems
