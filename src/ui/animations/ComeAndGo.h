@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/animations/BaseAnimatable.h"
+
+namespace gems {
+
+// How screens and popups come and go: they fade in while `moving`, such as the card of a popup, rises to its
+// place, and fade out where they are.
+void ComeAndGo(BaseAnimatable& screen, Node& moving);
+inline void ComeAndGo(BaseAnimatable& screen) { ComeAndGo(screen, screen.node()); }
+
+}  // namespace gems
