@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "platform/canvas/Image.h"
+
+namespace gems {
+
+// Shows a surface from the content catalogue, such as the chosen skin of a scratch card.
+class SwapImage : public Component {
+ public:
+  Ref<Image> image;
+
+  // Without a key it is the picture that the template has given. A key that is unknown changes nothing.
+  void Load(std::string_view key);
+
+ private:
+  std::optional<Sprite> _defaultSprite;
+};
+
+}  // namespace gems
