@@ -167,7 +167,9 @@ TEST_F(AdvertsTest, ABannerDestroyedWhileItLoadsStaysAway) {
   Wait(0.6);
   sdk->banners.Show("banner");
   Wait(0.1);
-  EXPECT_TRUE(engine->scene.root().Descendant("Banner"));
+  sdk->banners.Hide("banner");
+  sdk->banners.Show("banner");
+  EXPECT_EQ(engine->scene.root().childCount(), 1);
   sdk->banners.Hide("banner");
   Wait(0.1);
   EXPECT_FALSE(engine->scene.root().Descendant("Banner"));

@@ -10,7 +10,7 @@ namespace gems {
 namespace {
 
 constexpr float kBeyond = 300;  // behind notches, too
-constexpr float kBannerHeight = 150, kExpandedHeight = 620;
+constexpr float kBannerHeight = 150, kExpandedHeight = 340;
 
 Panel::Layer Glow(Color color, float inset = 0) {
   return {.kind = Panel::Glow, .fill = color, .inset = Stretch::All(inset), .additive = true};
@@ -26,7 +26,7 @@ void AdvertScreen::Open() {
   Node& dark = screen.AddChild("Dark", Stretch::All(-kBeyond));
   const Color dusk = Mix(PhoneLook::Abyss, PhoneLook::Raised, 0.35f);
   dark.Add<Panel>(
-      0, Panel::Layers{{.fill = {{PhoneLook::Abyss, 0.1f}, {dusk, 0.5f}, {PhoneLook::Abyss, 0.9f}}}});
+      0, Panel::Layers{{.fill = {{PhoneLook::Abyss, 0.1f}, {dusk, 0.42f}, {PhoneLook::Abyss, 0.9f}}}});
 
   Node& shine = screen.AddChild("Light", Place::Center({0, 200}, {1500, 1500}));
   advert.light =
@@ -62,26 +62,28 @@ void AdvertScreen::OnUpdate() {
 }
 
 void AdvertBanner::Open() {
+  if (Scene::Get().Find<AdvertBanner>()) return;  // hidden and shown again in one frame
   const BuildScope scope;
   Node& screen = PhoneLook::Cover("Banner", PhoneLook::Banner);
   auto& banner = screen.Add<AdvertBanner>();
 
-  Node& card = screen.AddChild("Strip", Place::Bottom({}, {Screen::kReference.x, kBannerHeight}));
-  card.Add<Panel>().color = AdvertSdk::Get().banners.background();
-  banner.card = card;
-  Node& face = card.AddChild("AdvertBanner", Stretch{32, 12, 32, 8});
+  Node& strip = screen.AddChild("Strip", Place::Bottom({}, {Screen::kReference.x, kBannerHeight}));
+  strip.Add<Panel>().color = AdvertSdk::Get().banners.background();
+  banner.strip = strip;
+  Node& face = strip.AddChild("AdvertBanner", Stretch{32, 12, 32, 8});
   face.Add<Panel>(40, PhoneLook::Card());
   face.Add<Button>().onClick.Add(banner, [] { AdvertSdk::Get().banners.Tap(); });
   Image& picture = face.AddChild("Lantern", Place::Left({36, 0}, {90, 100})).Add<Image>("art/lantern");
   picture.preserveAspect = true;
   picture.touchable = false;
-  PhoneLook::Write(face, Place::Center({30, 0}, {760, 80}), "An advert would be here", 42, PhoneLook::Dim);
+  banner.words = PhoneLook::Write(face, Place::Center({30, 0}, {760, 80}), "", 42, PhoneLook::Dim);
 }
 
 void AdvertBanner::OnUpdate() {
   const BannerAdverts& banners = AdvertSdk::Get().banners;
   if (!banners.IsVisible()) return node().Destroy();
-  card->SetSize({Screen::Get().size().x, banners.expanded() ? kExpandedHeight : kBannerHeight});
+  words->SetText(banners.expanded() ? "A tap makes it small again" : "An advert would be here");
+  strip->SetSize({Screen::Get().size().x, banners.expanded() ? kExpandedHeight : kBannerHeight});
 }
 
 }  // namespace gems

@@ -21,7 +21,8 @@ class AdvertScreen : public Component {
 // The strip at the foot of the screen, as long as there is a banner to show.
 class AdvertBanner : public Component {
  public:
-  Ref<Node> card;
+  Ref<Node> strip;
+  Ref<Text> words;
 
   static void Open();
 

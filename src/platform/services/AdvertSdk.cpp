@@ -63,7 +63,7 @@ Task<> FullScreenAdverts::ShowAsync(AdvertInfo advert) {
   Clock& clock = Clock::Get();
   const float timeScale = std::exchange(clock.timeScale, 0.0f);
   Audio::Get().Pause(Interruption::FullScreenAdvert);
-  sdk._showing = {advert, _rewards, clock.ExactUnscaledTime() + kLength};
+  sdk._showing = AdvertSdk::Showing{advert, _rewards, clock.ExactUnscaledTime() + kLength};
   AdvertScreen::Open();
   onDisplayed(advert);
   onRevenuePaid(advert);
@@ -72,14 +72,14 @@ Task<> FullScreenAdverts::ShowAsync(AdvertInfo advert) {
   const double patience = clock.ExactUnscaledTime() + kPatience;
   co_await Until([&] {
     if (Is(AdvertTrouble::Close) && clock.ExactUnscaledTime() >= patience) sdk.Close();
-    return sdk._showing.closed || sdk._showing.SecondsLeft() <= 0;
+    return sdk._showing->closed || sdk._showing->SecondsLeft() <= 0;
   });
-  if (_rewards && !sdk._showing.closed) {
+  if (_rewards && !sdk._showing->closed) {
     onRewardReceived(advert);
     co_await NextFrame();
   }
 
-  sdk._showing = {};
+  sdk._showing.reset();
   Audio::Get().Resume(Interruption::FullScreenAdvert);
   clock.timeScale = timeScale;
   onHidden(advert);

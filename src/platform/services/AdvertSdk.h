@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -67,8 +68,8 @@ class BannerAdverts {
   Task<> TellTap();
   void ShowStrip();
 
-  AdvertInfo _advert;  // without an ad unit there is no banner
-  int _created = 0;    // how many so far
+  AdvertInfo _advert;
+  int _created = 0;  // how many so far
   Color _background = Color::Black();
   bool _loaded = false, _shown = false, _expanded = false;
 };
@@ -99,9 +100,11 @@ class AdvertSdk {
 
     float SecondsLeft() const;
   };
-  const Showing* showing() const { return _showing.advert.adUnitId.empty() ? nullptr : &_showing; }
+  const Showing* showing() const { return _showing ? &*_showing : nullptr; }
   // The player has had enough; before the end there is no reward.
-  void Close() { _showing.closed = true; }
+  void Close() {
+    if (_showing) _showing->closed = true;
+  }
 
  private:
   friend class FullScreenAdverts;
@@ -109,7 +112,7 @@ class AdvertSdk {
   Task<> InitializeAsync();
 
   bool _initialized = false;
-  Showing _showing;
+  std::optional<Showing> _showing;
 };
 
 }  // namespace gems
