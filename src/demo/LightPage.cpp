@@ -61,14 +61,14 @@ void BuildLightPage(Node& page) {
   light.halos = HeroGem(hero, Place::Center({}, {340, 340}));
   light.gem = light.halos->node().parent();
   light.gems = hero.AddChild("Flying").Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/gem-s"),
-                                              .count = 16,
-                                              .life = {0.9f, 1.4f},
-                                              .size = {40, 64},
-                                              .spread = 150,
-                                              .speed = {900, 1700},
-                                              .gravity = 3600,
-                                              .turn = {0, 360},
-                                              .spin = {-300, 300}});
+                                                                 .count = 16,
+                                                                 .life = {0.9f, 1.4f},
+                                                                 .size = {40, 64},
+                                                                 .spread = 150,
+                                                                 .speed = {900, 1700},
+                                                                 .gravity = 3600,
+                                                                 .turn = {0, 360},
+                                                                 .spin = {-300, 300}});
 
   Primary(page, Place::Top({-259, -930}, {498, 132}), "Win").onClick.Add(light, &LightPage::Win);
   Plain(page, Place::Top({259, -930}, {498, 132}), "Lose").onClick.Add(light, &LightPage::Lose);

@@ -21,8 +21,8 @@ void BuildQuestion(Node& screen) {
   Node& card = Popup(screen);
   Header(card, "Keep your achievements");
   Paragraph(card, "Link a games account and your achievements stay with you.");
-  MainAnswer(card, "Link").onClick.Add(example, &Example::Close);
-  OtherAnswer(card, "Later").onClick.Add(example, &Example::Close);
+  Primary(card, Spots::MainAnswer, "Link").onClick.Add(example, &Example::Close);
+  Plain(card, Spots::OtherAnswer, "Later").onClick.Add(example, &Example::Close);
 }
 
 void BuildSettings(Node& screen) {
@@ -46,7 +46,7 @@ void BuildSettings(Node& screen) {
 void BuildReward(Node& screen) {
   auto& example = screen.Add<Example>();
   example.gems = 8462;
-  ShadeScreen(screen, 0.86f);
+  PopupBackdrop(screen, 0.86f);
   HeroGem(screen, Place::Bottom({0, 1100}, {460, 460})).Play();
   GemHeap(screen);
 

@@ -25,7 +25,7 @@ class WritingPage : public Component {
   void Write() {
     Tween::Type(letter,
                 "Tags colour <color=#FFD27A>a word</color>, <size=130%>raise</size> it, or put a <sprite "
-                "name=\"gem-s\"> into "
+                "name=\"gem\"> into "
                 "the line. Ελληνικά, Русский and العربية stand beside each other.",
                 25ms);
   }

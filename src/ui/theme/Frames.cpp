@@ -89,16 +89,16 @@ Node& RewardSheet(Node& screen, float height) { return MakeSheet(screen, height,
 
 // ---------------------------------------------------------------- popups
 
-void ShadeScreen(Node& screen, float strength, std::string_view layer) {
+void PopupBackdrop(Node& screen, float dim, std::string_view layer) {
   screen.Add<Canvas>(layer);
   screen.GetOrAdd<CanvasGroup>();
   Node& shade = screen.AddChild("Shade", Stretch::All(-kBeyond));
   Panel& dark = shade.Add<Panel>();
-  Dress(shade, [&dark, strength](const Mood& mood) { dark.color = mood.abyss.WithAlpha(strength); });
+  Dress(shade, [&dark, dim](const Mood& mood) { dark.color = mood.abyss.WithAlpha(dim); });
 }
 
 Node& Popup(Node& screen, float width) {
-  ShadeScreen(screen, 0.8f);
+  PopupBackdrop(screen);
   Node& glow = screen.AddChild("Glow", Place::Center({0, 120}, {1720, 1800}));
   Panel& light = glow.Add<Panel>();
   light.touchable = false;
@@ -123,11 +123,6 @@ Text& Paragraph(Node& card, std::string_view text, const Lettering& type) {
   paragraph.style.wrap = true;
   paragraph.node().Add<ContentSize>(Fits::Height);
   return paragraph;
-}
-
-Button& MainAnswer(Node& card, std::string_view label) { return Primary(card, {.size = {560, 140}}, label); }
-Button& OtherAnswer(Node& card, std::string_view label) {
-  return Plain(card, {.size = {380, 110}}, {.label = std::string(label), .size = 44});
 }
 
 Node& SideBySide(Node& parent, const Place& place, float spacing) {

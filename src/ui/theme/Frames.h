@@ -38,15 +38,15 @@ Node& Sheet(Node& screen, float height = 680);
 // What has been won lies behind its edge.
 Node& RewardSheet(Node& screen, float height = 1036);
 
-// Dims what is behind, and keeps touches from it.
-void ShadeScreen(Node& screen, float strength, std::string_view layer = "Popup");
+// Turns the node, which fills the screen, into a layer above the others: what is behind is dimmed and can't
+// be touched.
+void PopupBackdrop(Node& screen, float dim = 0.8f, std::string_view layer = "Popup");
 
-// Turns the node, which fills the screen, into a popup: what is behind is dimmed and can't be touched, and a
-// card grows with what is put into it from top to bottom.
+// The same with a card, which grows with what is put into it from top to bottom.
 //
 //   Node& card = Popup(screen);
 //   Header(card, "Do you like it?");
-//   MainAnswer(card, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
+//   Primary(card, Spots::MainAnswer, "Rate").onClick.Add(menu, &RatingMenu::OnRateClicked);
 //   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RatingMenu::ReturnPreviousMenu);
 Node& Popup(Node& screen, float width = 920);
 
@@ -54,10 +54,6 @@ Node& Popup(Node& screen, float width = 920);
 Text& Header(Node& card, std::string_view title = {}, const Lettering& type = Type::CardTitle);
 // As many lines as it needs.
 Text& Paragraph(Node& card, std::string_view text = {}, const Lettering& type = Type::Body);
-
-// What the player may say to it: the amber one first, then the others.
-Button& MainAnswer(Node& card, std::string_view label);
-Button& OtherAnswer(Node& card, std::string_view label);
 
 // Its children stand in the middle, each as wide as it needs.
 Node& SideBySide(Node& parent, const Place& place, float spacing = 20);

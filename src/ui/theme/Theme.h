@@ -8,9 +8,10 @@
 
 namespace gems {
 
-// What all screens of the app have in common.
+// What all screens of the app have in common. Texts may show <sprite name="gem">.
 class Theme {
  public:
+  Theme();
   static Theme& Get() { return AppLocal<Theme>(); }
 
   // Of every screen that has no mood of its own, see Room. An edition chooses it before it builds anything.
@@ -59,6 +60,9 @@ inline constexpr Place Play = Place::Bottom({0, 200}, {Width, 168});
 // So far above Play that a hasty tap on that never starts a video.
 inline constexpr Place Video = Place::Bottom({0, 446}, {Width, 156});
 
+// --- On the card of a popup, whose column decides where they stand.
+inline constexpr Place MainAnswer{.size = {560, 140}};
+inline constexpr Place OtherAnswer{.size = {380, 110}};
 inline constexpr Place CardCorner = Place::TopRight({-22, -18}, {110, 100});
 
 }  // namespace Spots
