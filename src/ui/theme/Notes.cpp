@@ -63,13 +63,15 @@ ToastParts Toast(Node& parent, const Place& place, std::string_view icon, std::s
 }
 
 SpeechParts Speech(Node& parent, const Place& place, std::string_view text) {
-  // The tail lies over the shadow and under the body.
+  // The tail lies over the shadow and under the body, which hides its root.
   Node& box = AddBody(parent, "Speech", place, 36,
                       [](const Mood& mood) { return Panel::Layers{Bodies::Shadow(mood, 14, 34, 0.85f)}; });
-  Node& tail = AddBody(
-      box, "Tail", {.anchor = {0.5f, 0}, .at = {0, 4}, .size = {46, 46}}, 8,
-      [](const Mood& mood) { return Panel::Layers{{.fill = Mix(mood.light, Color::White(), 0.74f)}}; });
-  tail.SetRotation(45);
+  Node& tail =
+      box.AddChild("Tail", {.anchor = {0.5f, 0}, .at = {0, 3}, .size = {40, 30}, .pivot = {0.5f, 0}});
+  tail.SetRotation(180);
+  Node& tip = tail.AddChild("Tip", Stretch{.left = -24, .bottom = -42, .right = -24});
+  Image& picture = tip.Add<Image>("art/tail");
+  Dress(tip, [&picture](const Mood& mood) { picture.color = Mix(mood.light, Color::White(), 0.74f); });
 
   Node& body = box.AddChild("Body", Stretch{});
   Dress(body, 36, Bodies::Speech);

@@ -21,8 +21,8 @@ struct ToastParts {
 ToastParts Toast(Node& parent, const Place& place, std::string_view icon = "art/i-check",
                  std::string_view text = {});
 
-// A tooltip, or what somebody says. The tail is a corner that looks out at the lower edge; it may stand at
-// any other.
+// A tooltip, or what somebody says. The tail hangs from the lower edge; it may stand anywhere on the box,
+// with its pivot a little inside. Unturned it points up.
 struct SpeechParts {
   Node& box;
   Text& text;

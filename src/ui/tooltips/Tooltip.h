@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "platform/canvas/Text.h"
+#include "ui/menus/UserInterface.h"
+
+namespace gems {
+
+// A short message in a bubble that stands next to what it is about and points there.
+class Tooltip : public UserInterface {
+ public:
+  // Where the bubble stands, as seen from its target.
+  enum class Placement { Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight, Left, Right };
+
+  struct Args {
+    std::string Message;
+    Ref<Node> Target;
+    Tooltip::Placement Placement{};  // if there is room
+    Seconds ShowTime = 3s;
+    float Offset = 0;  // more room between the two
+  };
+
+  Ref<Node> boxRect;
+  Ref<Text> messageText;
+  Ref<Node> arrow;  // points up, from the middle of its lower edge
+
+  // Ends when it is hidden and back where it came from. Another call takes it away from the first.
+  Task<> Setup(Args args);
+
+ private:
+  void StandAbove(Node& target);
+  void SetBox(const Args& args);
+  Placement FindValidPlacement(const Args& args) const;
+  bool IsPlacementValid(Placement placement, const Args& args) const;
+  Vec2 GetOffsetForPlacement(Placement placement, const Args& args) const;
+
+  Ref<Node> _home;
+  CancellationSource _run;
+};
+
+void BuildTooltip(Node& node);
+
+}  // namespace gems
