@@ -46,7 +46,7 @@ void DemoScreen::Show(int page) {
   }
   node->SetActive(true);
   title->SetText(next.title);
-  Enter(*node);
+  demo::Enter(*node);
 }
 
 void DemoScreen::Earn(int64_t gems) {
@@ -60,5 +60,12 @@ void DemoScreen::ShowBalance(int64_t gems) {
   _shownGems = gems;
   balance->SetText(FormatNumber(gems, "#,0", kAmountStyle));
 }
+
+void demo::Enter(Node& screen) {
+  Tween::Fade(screen.GetOrAdd<CanvasGroup>(), 1, Pace::Enter).From(0);
+  Tween::MoveY(screen, 0, Pace::Enter, Ease::OutCubic).From(-40);
+}
+
+Tween demo::Leave(Node& screen) { return Tween::Fade(screen.GetOrAdd<CanvasGroup>(), 0, Pace::Leave); }
 
 }  // namespace gems

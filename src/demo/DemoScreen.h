@@ -51,6 +51,10 @@ void BuildScratchPage(Node& page);
 void BuildPegsPage(Node& page);
 void BuildPopupsPage(Node& page);
 
+// How pages and examples come and go.
+void Enter(Node& screen);
+Tween Leave(Node& screen);
+
 // Where something stands on a page, counted from its upper left corner.
 constexpr Place At(float x, float y, float width, float height) {
   return Place::TopLeft({x, -y}, {width, height});

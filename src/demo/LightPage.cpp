@@ -77,8 +77,8 @@ void BuildLightPage(Node& page) {
   for (int i = 0; i < std::ssize(kEases); ++i) {
     Node& lane = lanes.AddChild(kEases[i].name, Place::Top({0, -20 - 88 * static_cast<float>(i)}, {940, 80}));
     Label(lane, Place::Left({}, {220, 80}), kEases[i].name, Type::Row.Sized(38).Left().Toned(Tone::Dim));
-    Node& way = lane.AddChild("Way", Place::Left({240, 0}, {0, 80}));
-    light.balls.emplace_back(Picture(way, Place::Left({}, {64, 64}), "art/ball").node());
+    Node& way = lane.AddChild("Way", Place::Left({272, 0}, {0, 80}));
+    light.balls.emplace_back(Picture(way, Place::Center({}, {64, 64}), "art/ball").node());
   }
 
   Node& flying = page.AddChild("Flying", Stretch{});

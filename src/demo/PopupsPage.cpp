@@ -1,4 +1,6 @@
 #include "demo/DemoScreen.h"
+#include "platform/canvas/Canvas.h"
+#include "platform/tasks/Waits.h"
 
 namespace gems::demo {
 namespace {
@@ -98,6 +100,26 @@ void BuildStore(Node& screen) {
   }
 }
 
+// Comes down over the header, stays for a moment, and leaves again.
+class ToastExample : public Component {
+ public:
+  void OnStart() override { Run(DestroyToken()).Forget(); }
+
+ private:
+  Task<> Run(CancellationToken token) {
+    co_await Tween::MoveY(node(), 0, 0.5s, Ease::OutCubic).From(200).Await(token);
+    co_await Delay(2s, token);
+    co_await Tween::MoveY(node(), 200, 0.5s, Ease::InCubic).Await(token);
+    node().Destroy();
+  }
+};
+
+void BuildToast(Node& screen) {
+  screen.Add<ToastExample>();
+  screen.Add<Canvas>("Toast");
+  Toast(screen, Place::Top({0, -28}, {1016, 140}), "art/i-video", "No video right now, try again soon");
+}
+
 class PopupsPage : public Component {
  public:
   void Open(const char* name, void (*build)(Node&)) {
@@ -118,7 +140,8 @@ void BuildPopupsPage(Node& page) {
   } kExamples[] = {{"A question", BuildQuestion},
                    {"Settings", BuildSettings},
                    {"A reward", BuildReward},
-                   {"The store", BuildStore}};
+                   {"The store", BuildStore},
+                   {"A toast", BuildToast}};
   float top = -180;
   for (const auto& example : kExamples) {
     Plain(page, Place::Top({0, top}, {1016, 140}), example.name).onClick.Add(popups, [&popups, example] {
@@ -126,6 +149,11 @@ void BuildPopupsPage(Node& page) {
     });
     top -= 172;
   }
+
+  Node& waiting = Card(page, Place::Top({0, top - 20}, {1016, 240}));
+  Spinner(waiting, Place::Left({70, 0}, {140, 140}));
+  Countdown(waiting, Place::Center({0, 0}, {330, 90})).SetText("23:41:07");
+  Bright(waiting, Place::Right({-50, 0}, {252, 106}), "Take");
 }
 
 }  // namespace gems::demo

@@ -7,6 +7,5 @@
 #include "ui/theme/Glow.h"
 #include "ui/theme/Lettering.h"
 #include "ui/theme/Meters.h"
-#include "ui/theme/Motion.h"
 #include "ui/theme/Notes.h"
 #include "ui/theme/Pickers.h"

@@ -114,6 +114,10 @@ Panel::Layers WarmPill(const Mood&) { return {Box(kAmber), Rim(kAmberRim, 0.3f, 
 
 Panel::Layers WarmRim(const Mood&) { return {Rim(Warm::Main, 0.5f, 0.95f)}; }
 
+Panel::Layers Badge(const Mood& mood) {
+  return {Box(mood.abyss), Box({Color::Hex(0xFFA238), Color::Hex(0xFFC25A)}, Stretch::All(5))};
+}
+
 Panel::Layers Bar(const Mood& mood) {
   return {Box({Mix(mood.light, mood.deep, 0.6f), Mix(mood.light, mood.deep, 0.12f)})};
 }
@@ -128,7 +132,7 @@ Panel& Dress(Node& node, float radius, std::function<Panel::Layers(const Mood&)>
 
 Node& AddBody(Node& parent, std::string name, const Place& place, float radius,
               std::function<Panel::Layers(const Mood&)> body) {
-  Node& node = parent.AddChild(std::move(name), place);
+  Node& node = parent.AddChild(std::move(name), Centered(place));
   Dress(node, radius, std::move(body));
   return node;
 }

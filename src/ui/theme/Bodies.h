@@ -21,6 +21,7 @@ Panel::Layers Toast(const Mood& mood);
 Panel::Layers Speech(const Mood& mood);
 Panel::Layers WarmPill(const Mood& mood);  // filled: what has been won
 Panel::Layers WarmRim(const Mood& mood);   // only outlined
+Panel::Layers Badge(const Mood& mood);     // on a ring of darkness
 Panel::Layers Bar(const Mood& mood);       // what fills a well
 
 // Single layers that many bodies share.

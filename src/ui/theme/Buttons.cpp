@@ -191,7 +191,7 @@ void ButtonLook::Ink() {
 namespace {
 
 Button& MakeButton(Node& parent, const Place& place, Kind kind, const Caption& caption) {
-  Node& node = parent.AddChild(caption.label.empty() ? caption.icon : caption.label, place);
+  Node& node = parent.AddChild(caption.label.empty() ? caption.icon : caption.label, Centered(place));
   node.Add<ButtonLook>(kind, ButtonLook::Shape{}).Write(caption);
   const Vec2 missing{std::max(0.0f, kSmallestTarget - place.size.x),
                      std::max(0.0f, kSmallestTarget - place.size.y)};

@@ -6,6 +6,7 @@
 #include "platform/canvas/RectMask.h"
 #include "platform/tween/Sequence.h"
 #include "ui/theme/Bodies.h"
+#include "ui/theme/Glow.h"
 
 namespace gems {
 namespace {
@@ -27,24 +28,22 @@ Panel::Layer Light(Color color, float alpha, Vec2 inset = {}) {
 StageLight& Backdrop(Node& screen, const Shining& from) {
   Node& room = screen.AddChild("Backdrop", Stretch::All(-kBeyond));
   room.SetAsFirstSibling();
-  Panel& dark = room.Add<Panel>();
-  Dress(room, [&dark](const Mood& mood) {
-    dark.layers = {{.fill = {{mood.abyss, 0.12f},
-                             {Mix(mood.abyss, mood.deep, 0.42f), 0.44f},
-                             {Mix(mood.abyss, mood.deep, 0.25f), 0.64f},
-                             {mood.abyss, 0.88f}}}};
+  Dress(room, 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {{mood.abyss, 0.12f},
+                                   {Mix(mood.abyss, mood.deep, 0.42f), 0.44f},
+                                   {Mix(mood.abyss, mood.deep, 0.25f), 0.64f},
+                                   {mood.abyss, 0.88f}}}};
   });
 
   Node& stage = room.AddChild("Stage", Stretch::All(kBeyond));
   const Place place{.anchor = from.at, .size = from.radius * 2};
   auto& light = stage.Add<StageLight>();
-  light.cool = stage.AddChild("Light", place).Add<Panel>();
-  light.warm = stage.AddChild("Warmth", place).Add<Panel>(0, Panel::Layers{Light(Warm::Ember, 1)});
-  light.warm->color.a = 0;
-  light.cool->touchable = light.warm->touchable = false;
-  Dress(stage, [&cool = *light.cool, from](const Mood& mood) {
-    cool.layers = {Light(mood.deep, 0.95f), Light(mood.light, from.strength, from.radius * 0.28f)};
+  light.cool = Dress(stage.AddChild("Light", place), 0, [from](const Mood& mood) {
+    return Panel::Layers{Light(mood.deep, 0.95f), Light(mood.light, from.strength, from.radius * 0.28f)};
   });
+  light.cool->touchable = false;
+  light.warm = Glow(stage, place, Warm::Ember);
+  light.warm->color.a = 0;
   return light;
 }
 
@@ -93,19 +92,15 @@ void PopupBackdrop(Node& screen, float dim, std::string_view layer) {
   screen.Add<Canvas>(layer);
   screen.GetOrAdd<CanvasGroup>();
   Node& shade = screen.AddChild("Shade", Stretch::All(-kBeyond));
-  Panel& dark = shade.Add<Panel>();
-  Dress(shade, [&dark, dim](const Mood& mood) { dark.color = mood.abyss.WithAlpha(dim); });
+  Dress(shade, 0, [dim](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(dim)}}; });
 }
 
 Node& Popup(Node& screen, float width) {
   PopupBackdrop(screen);
-  Node& glow = screen.AddChild("Glow", Place::Center({0, 120}, {1720, 1800}));
-  Panel& light = glow.Add<Panel>();
-  light.touchable = false;
-  Dress(glow, [&light](const Mood& mood) { light.layers = {Light(mood.deep, 0.55f)}; });
+  AddBody(screen, "Light", Place::Center({0, 120}, {1720, 1800}), 0,
+          [](const Mood& mood) { return Panel::Layers{Light(mood.deep, 0.55f)}; });
 
-  Node& card = screen.AddChild("Card", Place::Center({}, {width, 0}));
-  Dress(card, 64, Bodies::Popup);
+  Node& card = AddBody(screen, "Card", Place::Center({}, {width, 0}), 64, Bodies::Popup);
   card.Add<ColumnLayout>(Flow{.spacing = 36, .padding = {56, 60, 56, 36}});
   card.Add<ContentSize>(Fits::Height);
   return card;
@@ -133,31 +128,36 @@ Node& SideBySide(Node& parent, const Place& place, float spacing) {
 
 // ---------------------------------------------------------------- lists
 
+namespace {
+
+// Across the upper (1) or lower (0) edge, darkest there.
+Node& AddFade(Node& frame, float edge) {
+  Node& fade = frame.AddChild("Fade");
+  fade.SetPivot({0.5f, edge});
+  fade.SetAnchors({0, edge}, {1, edge});
+  fade.SetSizeDelta({0, 120});
+  Dress(fade, 0, [edge](const Mood& mood) {
+    const Color dark = mood.abyss.WithAlpha(0.9f), clear = mood.abyss.WithAlpha(0);
+    return Panel::Layers{{.fill = edge > 0 ? Gradient{dark, clear} : Gradient{clear, dark}}};
+  }).touchable = false;
+  return fade;
+}
+
+}  // namespace
+
 ScrollParts ScrollFrame(Node& parent, const Stretch& place) {
   Node& frame = parent.AddChild("List", place);
   Node& window = frame.AddChild("Window", Stretch{});
   window.Add<RectMask>();
   window.Add<TouchArea>();
-  auto& view = window.Add<ScrollView>();
   Node& content = window.AddChild("Content");
   content.SetPivot({0.5f, 1});
   content.SetAnchors({0, 1}, {1, 1});
   content.SetSizeDelta({});
-  view.content = content;
 
-  const auto fade = [&](const char* name, float edge, float inner, float outer) -> Node& {
-    Node& node = frame.AddChild(name);
-    node.SetPivot({0.5f, edge});
-    node.SetAnchors({0, edge}, {1, edge});
-    node.SetSizeDelta({0, 120});
-    Panel& panel = node.Add<Panel>();
-    panel.touchable = false;
-    Dress(node, [&panel, inner, outer](const Mood& mood) {
-      panel.layers = {{.fill = {mood.abyss.WithAlpha(outer), mood.abyss.WithAlpha(inner)}}};
-    });
-    return node;
-  };
-  Node &top = fade("FadeTop", 1, 0, 0.9f), &bottom = fade("FadeBottom", 0, 0.9f, 0);
+  auto& view = window.Add<ScrollView>();
+  view.content = content;
+  Node &top = AddFade(frame, 1), &bottom = AddFade(frame, 0);
   view.onScrolled.Add(view, [&top, &bottom](Vec2 at) {
     top.SetActive(at.y < 0.99f);
     bottom.SetActive(at.y > 0.01f);

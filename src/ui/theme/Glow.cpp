@@ -10,7 +10,7 @@
 namespace gems {
 
 Panel& Glow(Node& parent, const Place& place, Color color) {
-  Panel& glow = parent.AddChild("Glow", place)
+  Panel& glow = parent.AddChild("Glow", Centered(place))
                     .Add<Panel>(0, Panel::Layers{{.kind = Panel::Glow, .fill = color, .additive = true}});
   glow.touchable = false;
   return glow;
@@ -59,7 +59,7 @@ Halos& AddHalos(Node& parent, const Place& place, const std::vector<float>& widt
                 Color color) {
   std::span<const Vec2> corners = kGemCorners;
   if (shape == Halos::Shape::Star) corners = kStarCorners;
-  Node& node = parent.AddChild("Halos", place);
+  Node& node = parent.AddChild("Halos", Centered(place));
   float strength = 0.7f;
   for (const float width : widths) {
     auto& halo = node.AddChild("Halo", Place::Center({}, {width, width})).Add<Halo>(corners);
@@ -85,7 +85,7 @@ void Halos::Play() {
 
 Halos& HeroGem(Node& parent, const Place& place) {
   constexpr float kAslant = 6;
-  Node& hero = parent.AddChild("Hero", place);
+  Node& hero = parent.AddChild("Hero", Centered(place));
   Glow(hero, Place::Center({}, {1600, 1600}), Warm::Ember.WithAlpha(0.8f));
   Halos& halos = AddHalos(hero, Place::Center({}, {}));
   halos.node().SetRotation(kAslant);
@@ -122,7 +122,7 @@ class Turning : public Component {
 }  // namespace
 
 Node& Spinner(Node& parent, const Place& place) {
-  Node& spinner = parent.AddChild("Spinner", place);
+  Node& spinner = parent.AddChild("Spinner", Centered(place));
   const float radius = place.size.x * 0.42f;
   std::vector<Vec2> arc;
   for (float angle = 0; angle < 5; angle += 0.12f)

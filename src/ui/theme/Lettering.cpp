@@ -84,7 +84,7 @@ TextPaint Lettering::Paint(const Mood& mood) const {
 }
 
 Text& Label(Node& parent, const Place& place, std::string_view text, const Lettering& type) {
-  Node& node = parent.AddChild(text.empty() ? "Label" : std::string(text), place);
+  Node& node = parent.AddChild(text.empty() ? "Label" : std::string(text), Centered(place));
   Text& label = node.Add<Text>(std::string(text), type.Style());
   label.touchable = false;
   node.Add<ToneSkin>(type).Wear(MoodOf(node));
@@ -92,7 +92,7 @@ Text& Label(Node& parent, const Place& place, std::string_view text, const Lette
 }
 
 Image& Picture(Node& parent, const Place& place, std::string_view path, Tone tone) {
-  Node& node = parent.AddChild(std::string(path), place);
+  Node& node = parent.AddChild(std::string(path), Centered(place));
   Image& image = node.Add<Image>(path);
   image.preserveAspect = true;
   image.touchable = false;
@@ -110,7 +110,7 @@ Image& Gem(Node& parent, const Place& place) {
 // ---------------------------------------------------------------- amounts
 
 AmountText& GemAmount(Node& parent, const Place& place, int64_t amount, const Lettering& type) {
-  Node& node = parent.AddChild("Amount", place);
+  Node& node = parent.AddChild("Amount", Centered(place));
   auto& shown = node.Add<AmountText>();
   shown.gem = Gem(node, Place::Left({}, {type.size * 0.95f, type.size * 0.95f})).node();
   shown.text = Label(node, Place::Left({}, place.size), "", type);
@@ -138,8 +138,7 @@ void AmountText::OnLateUpdate() {
 void AmountText::Arrange() {
   _arranged = text->text();
   const Vec2 room = node().Size();
-  const float picture = gem->Width(), gap = picture * 0.15f;
-  const float words = text->PreferredSize().x;
+  const float picture = gem->Width(), gap = picture * 0.15f, words = text->PreferredSize().x;
   const float whole = picture + gap + words;
   const float fits = std::min(1.0f, room.x / whole);
 
@@ -147,8 +146,8 @@ void AmountText::Arrange() {
   const float free = room.x - whole * fits;
   const float start = align == TextAlign::Left ? 0 : align == TextAlign::Center ? free / 2 : free;
   gem->SetScale(fits);
-  gem->SetAnchoredX(start);
-  text->node().SetAnchoredX(start + (picture + gap) * fits);
+  gem->SetAnchoredX(start + picture * fits / 2);
+  text->node().SetAnchoredX(start + (picture + gap + words / 2) * fits);
   text->node().SetSize({words * fits + 1, room.y});
   node().GetOrAdd<LayoutElement>().preferred.x = whole;
 }

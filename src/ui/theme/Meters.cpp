@@ -27,6 +27,11 @@ StoreBalanceParts StoreBalance(Node& parent, const Place& place) {
   return {balance.node, balance.amount, Plain(balance.node, plus, {.icon = "art/i-plus"})};
 }
 
+Tween Bump(Node& node) {
+  CompleteTweens(node);
+  return Tween::Scale(node, node.scale() * 1.06f, Pace::Release, Ease::OutFlash).Unscaled();
+}
+
 // ---------------------------------------------------------------- progress
 
 Meter& Progress(Node& parent, const Place& place) {

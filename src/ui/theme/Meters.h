@@ -5,7 +5,7 @@
 namespace gems {
 
 struct BalanceParts {
-  Node& node;  // to bump when gems arrive
+  Node& node;
   Text& amount;
 };
 BalanceParts Balance(Node& parent, const Place& place = Spots::Balance);
@@ -16,6 +16,8 @@ struct StoreBalanceParts {
   Button& store;
 };
 StoreBalanceParts StoreBalance(Node& parent, const Place& place = Spots::Balance);
+// Something has arrived there, such as gems at the balance.
+Tween Bump(Node& node);
 
 // Light that fills a well, brightest at its head.
 class Meter : public Component {

@@ -22,7 +22,11 @@ class Hug : public Component {
   float _padding;
 };
 
-Text& Write(Node& note, std::string_view text, const Lettering& type, float padding) {
+// It grows away from where it is held.
+Text& AddNote(Node& parent, const Place& place, std::string_view text, const Lettering& type, float padding,
+              Panel::Layers (*body)(const Mood&)) {
+  Node& note = parent.AddChild("Note", place);
+  Dress(note, Panel::kPill, body);
   Text& label = Label(note, {}, text, type);
   label.node().SetPlace(Stretch{});
   note.Add<Hug>(label, padding);
@@ -32,24 +36,21 @@ Text& Write(Node& note, std::string_view text, const Lettering& type, float padd
 }  // namespace
 
 Text& Badge(Node& parent, const Place& place, std::string_view text) {
-  Node& badge = AddBody(parent, "Badge", place, Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss},
-                         {.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFC25A)}, .inset = Stretch::All(5)}};
-  });
   const float height = place.size.y;
-  return Write(badge, text, Type::Row.Sized(height * 0.66f).Toned(Tone::WarmInk), height * 0.3f);
+  return AddNote(parent, place, text, Type::Row.Sized(height * 0.66f).Toned(Tone::WarmInk), height * 0.3f,
+                 Bodies::Badge);
 }
 
 Text& Pill(Node& parent, const Place& place, std::string_view text) {
-  Node& pill = AddBody(parent, "Pill", place, Panel::kPill, Bodies::WarmPill);
   const float height = place.size.y;
-  return Write(pill, text, Type::Row.Sized(height * 0.8f).Toned(Tone::WarmInk), height * 0.36f);
+  return AddNote(parent, place, text, Type::Row.Sized(height * 0.8f).Toned(Tone::WarmInk), height * 0.36f,
+                 Bodies::WarmPill);
 }
 
 Text& BonusLabel(Node& parent, const Place& place, std::string_view text) {
-  Node& label = AddBody(parent, "Bonus", place, Panel::kPill, Bodies::WarmRim);
   const float height = place.size.y;
-  return Write(label, text, Type::Row.Sized(height * 0.64f).Toned(Tone::Warm), height * 0.25f);
+  return AddNote(parent, place, text, Type::Row.Sized(height * 0.64f).Toned(Tone::Warm), height * 0.25f,
+                 Bodies::WarmRim);
 }
 
 ToastParts Toast(Node& parent, const Place& place, std::string_view icon, std::string_view text) {

@@ -198,15 +198,14 @@ Slider& SlideBar(Node& parent, const Place& place) {
 
   Node& knob = bar.AddChild("Knob", Place::Left({}, {76, 76}));
   knob.SetPivot({0.5f, 0.5f});
-  Panel& body = knob.Add<Panel>(38);
-  Dress(knob, [&body](const Mood& mood) {
-    body.layers = {{.kind = Panel::Glow,
-                    .fill = mood.light.WithAlpha(0.6f),
-                    .inset = Stretch::All(-52),
-                    .additive = true},
-                   Bodies::Shadow(mood, 10, 16, 0.8f, 3),
-                   {.fill = {Color::White(), Mix(mood.light, Color::White(), 0.74f)}},
-                   {.fill = mood.light, .inset = Stretch::All(20)}};
+  Dress(knob, 38, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow,
+                          .fill = mood.light.WithAlpha(0.6f),
+                          .inset = Stretch::All(-52),
+                          .additive = true},
+                         Bodies::Shadow(mood, 10, 16, 0.8f, 3),
+                         {.fill = {Color::White(), Mix(mood.light, Color::White(), 0.74f)}},
+                         {.fill = mood.light, .inset = Stretch::All(20)}};
   });
 
   well.Add<UnseenLook>();

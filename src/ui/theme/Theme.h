@@ -34,6 +34,12 @@ inline constexpr Seconds Breath = 4s;
 
 }  // namespace Pace
 
+// The same rectangle, but held in its middle: what grows or turns does so around it. All blocks are.
+constexpr Place Centered(const Place& place) {
+  const Vec2 middle{0.5f, 0.5f};
+  return {place.anchor, place.at + (middle - place.pivot) * place.size, place.size, middle};
+}
+
 // Where things stand on many screens.
 namespace Spots {
 
