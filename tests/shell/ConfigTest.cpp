@@ -1,19 +1,16 @@
 #include <gtest/gtest.h>
 
-#include <functional>
 #include <set>
 
+#include "foundation/events/AppEvents.h"
+#include "foundation/saving/PrefsUtils.h"
+#include "platform/app/Engine.h"
 #include "platform/base/Log.h"
-#include "platform/data/Resources.h"
-#include "shell/config/AutoPopupUserData.h"
-#include "shell/config/BonusModel.h"
-#include "shell/config/FeatureModels.h"
-#include "shell/config/InAppProductList.h"
-#include "shell/config/LobbyModels.h"
-#include "shell/config/RemoteConfigValues.h"
-#include "shell/config/RewardModels.h"
-#include "shell/config/TutorialsConfig.h"
-#include "shell/config/WheelModel.h"
+#include "platform/services/PurchaseService.h"
+#include "platform/services/RemoteConfigService.h"
+#include "platform/services/ServiceSwitches.h"
+#include "shell/config/GameConfigs.h"
+#include "shell/config/RemoteConfigManager.h"
 
 namespace gems {
 namespace {
@@ -116,6 +113,202 @@ TEST_F(BuiltInConfiguration, AnEditionsOwnFilesGoFirst) {
   EXPECT_FALSE(shared.Get("freeze_model", TimedFeatureModel()).Enabled);
   EXPECT_TRUE(own.Get("freeze_model", TimedFeatureModel()).Enabled);
   EXPECT_EQ(own.Get("starting_chip", 0), 1000);
+}
+
+TEST(RemoteConfigValues, KeysReadAsTheTypeThatIsAskedFor) {
+  RemoteConfigValues values;
+  values.builtIn =
+      std::make_shared<RemoteConfigValues::Map>(RemoteConfigValues::Map{{"2.5", 2.5},
+                                                                        {"3.5", 3.5},
+                                                                        {"12", "12"},
+                                                                        {"yes", " TRUE "},
+                                                                        {"word", "word"},
+                                                                        {"large", 1ll << 40},
+                                                                        {"none", Json()},
+                                                                        {"list", Json::Parse("[1, 2]")},
+                                                                        {"list text", "[1, 2]"},
+                                                                        {"empty", ""}});
+  EXPECT_EQ(values.Get("2.5", 0), 2);
+  EXPECT_EQ(values.Get("3.5", 0), 4);
+  EXPECT_EQ(values.Get("12", 0), 12);
+  EXPECT_EQ(values.Get("12", 0.0), 12.0);
+  EXPECT_TRUE(values.Get("yes", false));
+  EXPECT_EQ(values.Get("none", 7), 7);
+  EXPECT_EQ(values.Get("2.5", std::string()), "2.5");
+  EXPECT_EQ(values.Get("list", std::string()), "[1,2]");
+  EXPECT_EQ(values.Get("list", std::vector<int>()), std::vector({1, 2}));
+  EXPECT_EQ(values.Get("list text", std::vector<int>()), std::vector({1, 2}));
+  EXPECT_EQ(values.Get("empty", std::vector({3})), std::vector({3}));
+  EXPECT_THROW(values.Get("word", 0), std::exception);
+  EXPECT_THROW(values.Get("large", 0), std::exception);
+  EXPECT_THROW(values.Get("word", std::vector<int>()), std::exception);
+}
+
+struct DiceRules {
+  int sides = 6;
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("sides", sides);
+  }
+};
+
+// The configuration of a running app. `remote` is what the other side has.
+struct Configuration : testing::Test {
+  Engine engine{{}};
+  RemoteConfigService::Values& remote = ServiceSwitches::Get().remoteValues;
+  GameConfigs& configs = GameConfigs::Instance();
+  std::vector<std::string> errors;
+
+  void SetUp() override {
+    SetLogListener([this](LogLevel level, std::string_view text) {
+      if (level == LogLevel::Error) errors.emplace_back(text);
+    });
+    configs.TarvoApp = TarvoApp::Dice;
+    configs.Games = {GameKind::Of<DiceRules>("game_machine_model", {TarvoApp::Dice})};
+    remote["game_machine_model"] = R"({"sides": 12})";
+  }
+  void TearDown() override { SetLogListener(nullptr); }
+
+  void Wait(double seconds) {
+    for (double passed = 0; passed < seconds - 1e-9; passed += 0.1) engine.Frame(0.1);
+  }
+  // An earlier run has left the remote values on the phone.
+  void FetchEarlier() {
+    const Task<> fetch = RemoteConfigService::Get().FetchAsync(0ms);
+    Wait(0.5);
+    fetch.Result();
+  }
+  void Start() {
+    RemoteConfigManager::InitializeAsync().Forget();
+    const Task<> load = configs.Load();
+    Wait(1);
+    load.Result();
+  }
+};
+
+TEST_F(Configuration, WithoutAConnectionTheAppStartsWithWhatItHas) {
+  remote["starting_chip"] = 1500;
+  FetchEarlier();
+  ServiceSwitches::Get().config = ConfigTrouble::NoFetch;
+  Start();
+  EXPECT_TRUE(RemoteConfigManager::Activated().Result());
+  EXPECT_EQ(RemoteConfigManager::GetConfig(RemoteConfigKeys::StartingChip, 0), 1500);
+  EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
+
+  // Three attempts, after which the player is left in peace.
+  Wait(16);
+  EXPECT_FALSE(RemoteConfigManager::IsSynced().completed());
+  Wait(2);
+  EXPECT_TRUE(RemoteConfigManager::IsSynced().completed());
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(Configuration, ANewBuildWaitsForNewValues) {
+  remote["character"] = 5;
+  FetchEarlier();
+  remote["character"] = 6;
+  engine.store->SetInteger("firebase_remote_config_version", 0);
+  Start();
+  EXPECT_FALSE(RemoteConfigManager::Activated().Result());
+  EXPECT_EQ(configs->Character, 0);
+  EXPECT_EQ(RemoteConfigManager::GetConfig(RemoteConfigKeys::Character, 3), 6);
+  EXPECT_EQ(engine.store->GetInteger("firebase_remote_config_version"), 1);
+}
+
+TEST_F(Configuration, AServiceThatIsLateDoesNotHoldUpTheStart) {
+  ServiceSwitches::Get().config = ConfigTrouble::Late;
+  RemoteConfigManager::InitializeAsync().Forget();
+  const Task<> load = configs.Load();
+  Wait(2.9);
+  EXPECT_FALSE(load.completed());
+  Wait(0.3);
+  EXPECT_TRUE(load.completed());
+  EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
+}
+
+TEST_F(Configuration, TheFirstReadSettlesAKeyUntilTheValuesChange) {
+  EXPECT_EQ(RemoteConfigManager::GetConfig("unknown", 5), 5);
+  EXPECT_EQ(RemoteConfigManager::GetConfig("unknown", 7), 5);
+  EXPECT_THROW(RemoteConfigManager::GetConfig("unknown", int64_t{7}), std::logic_error);
+
+  // A worker's read that began before a change must not settle the old value.
+  RemoteConfigManager::InitializeAsync().Forget();
+  const auto early = RemoteConfigManager::GetConfigAsync("more_apps_model", false, std::string("none yet"));
+  Wait(1);
+  EXPECT_EQ(early.Result(), "none yet");
+  EXPECT_EQ(RemoteConfigManager::GetConfig("more_apps_model", std::string()), R"({"items":[]})");
+  EXPECT_EQ(RemoteConfigManager::GetConfig("unknown", 7), 7);
+}
+
+TEST_F(Configuration, ABrokenRecordCostsOnlyItself) {
+  remote["fortune_wheel"] = R"({"items":)";
+  remote["iap_products"] = "{}";
+  remote["pelmar_experience"] = 99;
+  FetchEarlier();
+  Start();
+  EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
+  EXPECT_FALSE(configs->ProductList.Products.empty());
+  EXPECT_EQ(configs->PelmarExperience, 99);
+  EXPECT_EQ(errors.size(), 2);
+}
+
+TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {
+  struct Listener : Object {
+    std::string heard;
+    void OnMachine(const MachineConfigChangedEvent&) { heard += "rules "; }
+    void OnSynced(const RemoteConfigSyncedEvent&) { heard += "synced "; }
+  };
+  const auto listener = Owned<Listener>::Make();
+  Observer::Get<MachineConfigChangedEvent>().Subscribe(*listener, &Listener::OnMachine);
+  Observer::Get<RemoteConfigSyncedEvent>().Subscribe(*listener, &Listener::OnSynced);
+
+  FetchEarlier();
+  Start();
+  configs.ReloadFromRemote().Forget();
+  Wait(1);
+  EXPECT_EQ(listener->heard, "rules synced ");
+
+  const DiceRules& rules = configs.MachineModel<DiceRules>();
+  remote["game_machine_model"] = R"({"sides": 20})";
+  RemoteConfigManager::InitializeAsync().Forget();
+  configs.ReloadFromRemote().Forget();
+  Wait(1);
+  EXPECT_EQ(listener->heard, "rules synced rules synced ");
+  EXPECT_EQ(configs.MachineModel<DiceRules>().sides, 20);
+  EXPECT_EQ(rules.sides, 12) << "A round that began with the older rules ends with them.";
+  EXPECT_THROW(configs.MachineModel<std::string>(), std::logic_error);
+
+  remote["game_machine_model"] = "[";
+  RemoteConfigManager::InitializeAsync().Forget();
+  configs.ReloadFromRemote().Forget();
+  Wait(1);
+  EXPECT_EQ(configs.MachineModel<DiceRules>().sides, 20);
+}
+
+TEST_F(Configuration, PopupsRememberTheirLastShowing) {
+  remote["auto_lb"] =
+      R"([{"reason": 4, "type": 1, "interval": 8}, {"reason": 9, "type": 0, "lastShownTime": 3}])";
+  FetchEarlier();
+  PrefsUtils::SetValue("auto_lb_user", std::string(R"([{"reason": 9, "type": 1, "lastShownTime": 70}])"));
+  configs.Save();
+  Start();
+  EXPECT_EQ(configs->AutoLB[1].LastShown, 3) << "A number of plays is no moment.";
+
+  configs->AutoLB[0].Showed(12);
+  configs.Save();
+  configs.Load().Forget();
+  Wait(1);
+  EXPECT_EQ(configs->AutoLB[0].LastShown, 12);
+  EXPECT_EQ(configs->AutoLB[0].Interval, 8);
+}
+
+TEST_F(Configuration, ProductsHaveThePriceOfTheAppStore) {
+  Start();
+  const InAppProduct& product = configs->ProductList.Products.front();
+  EXPECT_EQ(product.Price(), "");
+  PurchaseService::Get().LoadCatalogue();
+  Wait(1);
+  EXPECT_EQ(product.Price(), "1.99 EUR");
 }
 
 }  // namespace

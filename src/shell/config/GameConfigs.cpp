@@ -5,6 +5,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/saving/PrefsUtils.h"
 #include "platform/base/Log.h"
+#include "platform/services/PurchaseService.h"
 #include "shell/config/RemoteConfigManager.h"
 
 namespace gems {
@@ -133,6 +134,9 @@ Task<> GameConfigs::Load() {
   const bool machineChanged = records.machineJson != before.machineJson;
   _loaded.push_back(std::make_shared<const GameRecords>(std::move(records)));
 
+  for (const InAppProduct& product : _loaded.back()->ProductList.Products) {
+    PurchaseService::Get().Register(product.ProductId);
+  }
   if (machineChanged) Raise(MachineConfigChangedEvent{});
 }
 

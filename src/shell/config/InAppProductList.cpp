@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "platform/data/Format.h"
+#include "platform/services/PurchaseService.h"
+
 namespace gems {
+
+std::string InAppProduct::Price() const {
+  const IAPProductTemplate* offer = PurchaseService::Get().FindProduct(ProductId);
+  return offer ? Format("{0} {1}", offer->Price, offer->CurrencyCode) : "";
+}
 
 std::vector<InAppProduct> InAppProductList::GetProductsByPlace(ProductPlaces place) const {
   std::vector<InAppProduct> offered;

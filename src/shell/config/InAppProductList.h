@@ -29,6 +29,9 @@ struct InAppProduct {
   std::vector<std::string> Places;
   int MorePercentage = 0;  // "+20%" on its tile, when above 0
 
+  // As the app store has it; empty until its catalogue is loaded.
+  std::string Price() const;
+
   template <typename Fields>
   void Visit(Fields& f) {
     f("productId", ProductId);

@@ -1,9 +1,19 @@
 #include "shell/config/RemoteConfigManager.h"
 
 #include "platform/data/Resources.h"
+#include "platform/data/Store.h"
+#include "platform/services/RemoteConfigService.h"
+#include "shell/config/CloudSdkInitializer.h"
 #include "shell/config/GameConfigs.h"
+#include "shell/config/RemoteConfigSettings.h"
 
 namespace gems {
+namespace {
+
+// For which version of the built-in values the remote ones on the phone were fetched.
+constexpr std::string_view kFetchedFor = "firebase_remote_config_version";
+
+}  // namespace
 
 Task<> RemoteConfigManager::InitializeAsync() {
   RemoteConfigManager& manager = Instance();
@@ -11,8 +21,17 @@ Task<> RemoteConfigManager::InitializeAsync() {
 }
 
 Task<> RemoteConfigManager::Synchronize() {
-  co_await ReadBuiltIn();
-  _activated.SetResult(false);
+  try {
+    const auto check = CloudSdkInitializer::CheckAndFixDependenciesAsync();
+    co_await ReadBuiltIn();
+    if (co_await check == CloudPlatform::Status::Available) {
+      _activated.SetResult(co_await ActivateStored());
+      co_await FetchNew();
+    }
+  } catch (...) {
+    LogCurrentException("Remote configuration");
+  }
+  _activated.SetResult(false);  // Does nothing when it is already known.
 }
 
 Task<> RemoteConfigManager::ReadBuiltIn() {
@@ -22,6 +41,43 @@ Task<> RemoteConfigManager::ReadBuiltIn() {
             RemoteConfigValues::ReadBuiltIn(resources, edition));
       });
   AnnounceChange();
+}
+
+Task<bool> RemoteConfigManager::ActivateStored() {
+  const int version = RemoteConfigSettings::Instance().Version;
+  if (Store::Get().GetInteger(kFetchedFor, version) != version) co_return false;
+  try {
+    co_await RemoteConfigService::Get().ActivateAsync();
+  } catch (...) {
+    LogCurrentException("Remote configuration");
+    co_return false;
+  }
+  _values.remote = RemoteConfigService::Get().active();
+  co_return true;
+}
+
+Task<> RemoteConfigManager::FetchNew() {
+  for (const Seconds pause : {2.5s, 5.0s, 10.0s}) {
+    if (co_await Fetch()) {
+      _values.remote = RemoteConfigService::Get().active();
+      Store::Get().SetInteger(kFetchedFor, RemoteConfigSettings::Instance().Version);
+      AnnounceChange();
+      co_return;
+    }
+    co_await Delay(pause);
+  }
+}
+
+// Phones are offline often enough: a failure is not worth a line in the log.
+Task<bool> RemoteConfigManager::Fetch() {
+  RemoteConfigService& service = RemoteConfigService::Get();
+  try {
+    co_await service.FetchAsync(std::chrono::milliseconds(RemoteConfigSettings::Instance().CacheExpiration));
+    co_await service.ActivateAsync();
+  } catch (...) {
+    co_return false;
+  }
+  co_return service.lastFetchStatus() == RemoteConfigService::FetchStatus::Success;
 }
 
 void RemoteConfigManager::AnnounceChange() {

@@ -44,6 +44,9 @@ class RemoteConfigManager {
 
   Task<> Synchronize();
   Task<> ReadBuiltIn();
+  Task<bool> ActivateStored();
+  Task<> FetchNew();
+  Task<bool> Fetch();
   void AnnounceChange();
 
   RemoteConfigValues _values;
