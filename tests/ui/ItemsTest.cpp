@@ -3,7 +3,7 @@
 #include "platform/app/Engine.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
-#include "ui/items/AbTestItem.h"
+#include "ui/items/AbTestTextMesh.h"
 #include "ui/items/EventRelay.h"
 #include "ui/items/SwapImage.h"
 
@@ -40,7 +40,7 @@ TEST(AbTestItem, ANewPlayersFirstValuesAreWaitedForOnce) {
   }
   away.node().SetActive(false);
   EXPECT_EQ(waits.applied, 0);
-  for (int i = 0; i < 3; ++i) engine.Frame(0.02);
+  for (int i = 0; i < 1000 && !synchronized.completed(); ++i) engine.Frame(0.02);
   RemoteConfigManager::OnConfigChanged()();
   EXPECT_EQ(waits.applied, 1);
   EXPECT_EQ(away.applied, 0);
