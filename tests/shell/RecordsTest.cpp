@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "platform/app/Clock.h"
+#include "platform/app/Engine.h"
 #include "platform/base/Random.h"
 #include "platform/data/Records.h"
 #include "shell/config/AutoPopupUserData.h"
@@ -61,6 +61,7 @@ TEST(Segments, TheLastOneBegunIsInForce) {
 }
 
 TEST(Segments, TheCalendarTellsWhenItChanges) {
+  const Engine engine{{}};
   const auto calendar = FromJson<DailyRewardModel>(
       R"({"segments": [{"min_balance": 0, "days": [{}]}, {"min_balance": 5000, "days": [{}, {}]}]})");
   EXPECT_EQ(calendar.GetVariantDayCount(-1), 0);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/Log.h"
+#include "foundation/logging/Logger.h"
 
 namespace gems {
 namespace {
@@ -12,7 +12,7 @@ template <typename Segment>
 CurrentSegment<Segment> Choose(const std::vector<Segment>& segments, int64_t balance, int& current,
                                std::string_view emptyText, std::string_view unmatchedText) {
   if (segments.empty()) {
-    LogError("{}", emptyText);
+    Logger::LogError(emptyText);
     return {};
   }
   bool changed = false;
@@ -20,7 +20,7 @@ CurrentSegment<Segment> Choose(const std::vector<Segment>& segments, int64_t bal
     const int place = static_cast<int>(found - segments.data());
     changed = place != std::exchange(current, place);
   } else {
-    LogWarning("{}", unmatchedText);
+    Logger::LogWarning(unmatchedText);
   }
   return {changed, current < 0 ? nullptr : &segments[current]};
 }
