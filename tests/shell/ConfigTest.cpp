@@ -243,13 +243,15 @@ TEST_F(Configuration, TheFirstReadSettlesAKeyUntilTheValuesChange) {
 TEST_F(Configuration, ABrokenRecordCostsOnlyItself) {
   remote["fortune_wheel"] = R"({"items":)";
   remote["iap_products"] = "{}";
+  remote["rating"] = "null";
   remote["pelmar_experience"] = 99;
   FetchEarlier();
   Start();
   EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
   EXPECT_FALSE(configs->ProductList.Products.empty());
+  EXPECT_EQ(configs->Rating.MinRating, 4);
   EXPECT_EQ(configs->PelmarExperience, 99);
-  EXPECT_EQ(errors.size(), 2);
+  EXPECT_EQ(errors.size(), 3);
 }
 
 TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {

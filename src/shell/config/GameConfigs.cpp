@@ -20,16 +20,21 @@ class RecordReader {
  public:
   explicit RecordReader(const RemoteConfigValues& values) : _values(values) {}
 
-  // A record without the member that it is all about can't be used either.
   template <typename T>
-  void Read(std::string_view key, T& record, std::string_view neededMember = {}) const {
+  void Read(std::string_view key, T& record) const {
+    FirstUsable(key, [&](const Json& value) { record = RemoteConfigValues::Convert(value, record); });
+  }
+
+  // For what no app can do without: then nothing, or a record without the member that it is all about, is as
+  // bad as an unreadable one.
+  template <typename T>
+  void ReadNeeded(std::string_view key, T& record, std::string_view member = {}) const {
     const bool found = FirstUsable(key, [&](const Json& value) {
-      if (!neededMember.empty() && !RemoteConfigValues::Convert(value, Json()).Find(neededMember)) {
-        throw std::invalid_argument("\"" + std::string(neededMember) + "\" is missing");
-      }
-      record = RemoteConfigValues::Convert(value, record);
+      const Json json = RemoteConfigValues::Convert(value, Json());
+      if (json.IsNull() || (!member.empty() && !json.Find(member))) throw std::invalid_argument("is empty");
+      record = FromJsonValue<T>(json);
     });
-    if (!found && !neededMember.empty()) LogError("There is no usable \"{}\".", key);
+    if (!found) LogError("There is no usable \"{}\".", key);
   }
 
   void ReadMachine(const GameKind& game, GameRecords& records) const {
@@ -69,14 +74,14 @@ GameRecords ReadRecords(const RemoteConfigValues& values, const GameKind& game,
   reader.Read("board_features_reset_interval", records.BoardFeaturesResetIntervalMs);
   reader.Read("download_app_url", records.DownloadAppUrl);
   reader.Read("main_menu_rewarded_video_reward", records.MainMenuRewardedVideoReward);
-  reader.Read("rating", records.Rating);
+  reader.ReadNeeded("rating", records.Rating);
   reader.Read("insuffient_balance", records.InsufficientBalance);
   reader.Read("more_apps_model", records.MoreAppsModel);
   reader.Read("lucky_chest_model", records.LuckyChest);
-  reader.Read("fortune_wheel", records.FortuneWheel, "items");
+  reader.ReadNeeded("fortune_wheel", records.FortuneWheel, "items");
   reader.Read("special_wheel", records.SpecialWheel);
   reader.Read("level_models", records.Levels);
-  reader.Read("iap_products", records.ProductList, "products");
+  reader.ReadNeeded("iap_products", records.ProductList, "products");
   reader.Read("endless_chain_model", records.EndlessChainModel);
   reader.Read("daily_reward_model", records.DailyRewardModel);
   reader.Read("tutorials", records.TutorialsConfig);
