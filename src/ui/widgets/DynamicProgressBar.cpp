@@ -37,7 +37,8 @@ void BuildProgressBar(DynamicProgressBar& bar, std::function<Panel::Layers(const
   bar.fill->SetAnchors({0, 0}, {0, 1});
   bar.fill->SetSizeDelta({});
   auto& round = bar.fill->Add<RoundLight>();
-  round.light = AddBody(*bar.fill, "Light", Place::Left({}, {}), Panel::kPill, std::move(light));
+  round.light = bar.fill->AddChild("Light", Place::Left({}, {}));
+  Dress(*round.light, Panel::kPill, std::move(light));
   round.OnRectChanged();
 }
 
