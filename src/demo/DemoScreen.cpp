@@ -5,9 +5,11 @@
 namespace gems {
 
 const std::vector<DemoScreen::Page> DemoScreen::kPages{
-    {"Parts", demo::BuildPartsPage}, {"Game", demo::BuildGamePage},       {"Popups", demo::BuildPopupsPage},
-    {"Moods", demo::BuildMoodsPage}, {"Writing", demo::BuildWritingPage}, {"List", demo::BuildListPage},
-    {"Light", demo::BuildLightPage}, {"Scratch", demo::BuildScratchPage}, {"Pegs", demo::BuildPegsPage},
+    {"Parts", demo::BuildPartsPage},     {"Game", demo::BuildGamePage},
+    {"Popups", demo::BuildPopupsPage},   {"Moods", demo::BuildMoodsPage},
+    {"Writing", demo::BuildWritingPage}, {"List", demo::BuildListPage},
+    {"Light", demo::BuildLightPage},     {"Scratch", demo::BuildScratchPage},
+    {"Pegs", demo::BuildPegsPage},       {"Widgets", demo::BuildWidgetsPage},
 };
 
 void BuildDemoScreen(Node& screen) {

@@ -50,6 +50,7 @@ void BuildLightPage(Node& page);
 void BuildScratchPage(Node& page);
 void BuildPegsPage(Node& page);
 void BuildPopupsPage(Node& page);
+void BuildWidgetsPage(Node& page);
 
 // How pages and examples come and go.
 void Enter(Node& screen);
