@@ -7,6 +7,7 @@
 #include "platform/tween/Sequence.h"
 #include "ui/theme/Bodies.h"
 #include "ui/theme/Glow.h"
+#include "ui/widgets/FadedVerticalScrollView.h"
 
 namespace gems {
 namespace {
@@ -146,6 +147,7 @@ Node& AddFade(Node& frame, float edge) {
 }  // namespace
 
 ScrollParts ScrollFrame(Node& parent, const Stretch& place) {
+  const BuildScope scope;
   Node& frame = parent.AddChild("List", place);
   Node& window = frame.AddChild("Window", Stretch{});
   window.Add<RectMask>();
@@ -157,12 +159,11 @@ ScrollParts ScrollFrame(Node& parent, const Stretch& place) {
 
   auto& view = window.Add<ScrollView>();
   view.content = content;
-  Node &top = AddFade(frame, 1), &bottom = AddFade(frame, 0);
-  view.onScrolled.Add(view, [&top, &bottom](Vec2 at) {
-    top.SetActive(at.y < 0.99f);
-    bottom.SetActive(at.y > 0.01f);
-  });
-  return {view, content, top, bottom};
+  auto& faded = frame.Add<FadedVerticalScrollView>();
+  faded.scrollRect = view;
+  faded.fadeTop = AddFade(frame, 1);
+  faded.fadeBottom = AddFade(frame, 0);
+  return {view, content, *faded.fadeTop, *faded.fadeBottom};
 }
 
 }  // namespace gems

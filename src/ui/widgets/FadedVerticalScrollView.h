@@ -12,11 +12,8 @@ class FadedVerticalScrollView : public Component {
   // How much of the list may be hidden there without a fade, as a share of its way.
   float topFadeOffset = 0.01f, bottomFadeOffset = 0.01f;
 
-  void OnEnable() override;
-  void OnDisable() override;
-
- private:
-  void OnScrolled(Vec2 position);
+  // Not only when the player scrolls: lists are also filled and sent to a row.
+  void OnLateUpdate() override;
 };
 
 }  // namespace gems
