@@ -62,6 +62,7 @@ void AddStars(Node& card, RateUsComponent& rating) {
     Glow(light, Place::Center({}, {240, 240}), Warm::Deep.WithAlpha(0.7f));
     Picture(light, Place::Center({}, place.size), "art/shell/star-on");
     rating.rateSelectedItems.emplace_back(light);
+    star.Add<TouchArea>();
     star.Add<UnseenLook>();
     star.Add<Button>().onClick.Add(rating, [&rating, i] { rating.OnEmojiClicked(i + 1); });
   }

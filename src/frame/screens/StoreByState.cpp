@@ -1,0 +1,17 @@
+#include "frame/screens/StoreByState.h"
+
+namespace gems {
+
+void StoreByState::OnEnable() {
+  IAPManager().onCatalogueLoaded.Add(*this, &StoreByState::UpdateState);
+  UpdateState(true);
+}
+
+void StoreByState::OnDisable() { IAPManager().onCatalogueLoaded.RemoveAll(*this); }
+
+void StoreByState::UpdateState(bool isSuccess) {
+  menuState.Set(!isSuccess ? State::Retry : IAPManager().IsLoaded() ? State::Ready : State::Loading);
+  if (menuState.state() == State::Loading && useAutoLoad) IAPManager().LoadCatalogue();
+}
+
+}  // namespace gems

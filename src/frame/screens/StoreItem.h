@@ -1,0 +1,43 @@
+#pragma once
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Text.h"
+#include "shell/config/InAppProductList.h"
+
+namespace gems {
+
+// A product that can be bought for money.
+class StoreItem : public TarvoBehaviour {
+ public:
+  Ref<Text> diamondTxt;  // how many gems
+  Ref<Text> priceText, moreText;
+  Ref<Node> moreLabel;  // around `moreText`
+  Ref<Image> picture;   // the more gems, the richer
+  // All but the first may be missing.
+
+  std::string moreLabelKey = "PRODUCT.MORE_LABEL";
+
+  const InAppProduct& Product() const { return _product; }
+  void SetProduct(InAppProduct product);
+
+  void OnPurchaseBtnClicked();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void UpdateMoreLabel();
+
+  InAppProduct _product;
+};
+
+// The one that offers the most on top.
+class BestStoreItem : public StoreItem {};
+
+void BuildStoreItem(Node& tile);
+void BuildBestStoreItem(Node& tile);
+// With the price as the button to press.
+void BuildRemoveAdsItem(Node& tile);
+
+}  // namespace gems

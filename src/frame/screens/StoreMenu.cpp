@@ -1,0 +1,128 @@
+#include "frame/screens/StoreMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "frame/screens/HeaderLocalizedEvent.h"
+#include "frame/screens/Host.h"
+#include "frame/screens/StoreByState.h"
+#include "frame/screens/StoreItemLoader.h"
+#include "platform/canvas/Canvas.h"
+#include "platform/canvas/Layout.h"
+#include "platform/data/Amounts.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "ui/animations/ComeAndGo.h"
+#include "ui/theme/Blocks.h"
+#include "ui/widgets/GemDisplay.h"
+
+namespace gems {
+
+void StoreMenu::OnAfterShow(const MenuParam& param) {
+  restoreBtn->SetActive(false);
+  BaseMenu::OnAfterShow(param);
+  AnalyticFactory::Instance().StoreOpen();
+}
+
+void StoreMenu::OnBeforeHide() {
+  BaseMenu::OnBeforeHide();
+  const AccountViewModel& account = Account();
+  if (account.HasEnoughBalanceForPlay()) return;
+  const int64_t missing = SubtractSaturated(account.MinBalanceForPlay, account.SoftCurrencyBalance());
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, missing}}, .Place = EconomyPlace::InsufficientBonusStore});
+}
+
+void StoreMenu::OnRestoreBtnClicked() { PurchaseService::Get().RestorePurchases(); }
+
+void RemoveAdsMenu::OnAfterShow(const MenuParam& param) {
+  Subscribe(&RemoveAdsMenu::OnPurchaseComplete);
+  StoreMenu::OnAfterShow(param);
+}
+
+void RemoveAdsMenu::OnAfterHide() {
+  Unsubscribe(&RemoveAdsMenu::OnPurchaseComplete);
+  StoreMenu::OnAfterHide();
+}
+
+// --- The screens
+
+namespace {
+
+// What stands in for the products while there are none.
+StoreByState& AddStates(Node& parent, const Place& place, Node& products) {
+  using State = StoreByState::State;
+  auto& states = parent.Add<StoreByState>();
+  Node& loading = parent.AddChild("Loading", place);
+  Spinner(loading, Place::Center({}, {160, 160}));
+
+  Node& retry = parent.AddChild("Retry", place);
+  Text& apology = Label(retry, Place::Center({0, 70}, {760, 120}),
+                        LocalizationUtils::GetLocalizedString("STORE.UNAVAILABLE"), Type::Body);
+  apology.style.wrap = true;
+  Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), LocalizationUtils::GetLocalizedString("STORE.RETRY"))
+      .onClick.Add(states, &StoreByState::OnRetryBtnClicked);
+
+  states.menuState.Add(State::Ready, {products});
+  states.menuState.Add(State::Loading, {loading});
+  states.menuState.Add(State::Retry, {retry});
+  states.menuState.Set(State::Loading);
+  return states;
+}
+
+template <typename Item>
+Ref<Item> BuildTemplate(Node& screen, const char* name, void (*build)(Node&)) {
+  Node& tile = screen.Build(name, build);
+  tile.SetActive(false);
+  return tile.Get<Item>();
+}
+
+void AddRestoreButton(StoreMenu& menu, Node& parent, const Place& place) {
+  auto& restore = Plain(parent, place, LocalizationUtils::GetLocalizedString("STORE.RESTORE"));
+  restore.onClick.Add(menu, &StoreMenu::OnRestoreBtnClicked);
+  menu.restoreBtn = restore.node();
+}
+
+}  // namespace
+
+void BuildStore(Node& screen) {
+  auto& menu = screen.Add<StoreMenu>();
+  screen.Add<Canvas>("Popup");
+  Backdrop(screen, {.at = {0.5f, 0.71f}, .radius = {800, 700}, .strength = 0.14f});
+
+  const auto list = ScrollFrame(screen, {.top = 170});
+  list.content.Add<ColumnLayout>(Flow{.spacing = 26, .padding = {0, 180, 0, 16}, .align = {0.5f, 1}});
+  list.content.Add<ContentSize>(Fits::Height);
+  auto& loader = list.view.node().Add<StoreItemLoader>();
+  loader.contentParent = list.content;
+  loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildStoreItem);
+  loader.bestItemTemplate = BuildTemplate<BestStoreItem>(screen, "BestProduct", BuildBestStoreItem);
+  loader.rewardedStoreItemTemplate = BuildTemplate<RewardedStoreItem>(screen, "FreeGems", BuildRewardedStoreItem);
+  AddStates(screen, Place::Center({}, {900, 400}), *list.view.node().parent());
+
+  BackButton(screen).onClick.Add(menu, &StoreMenu::ReturnPreviousMenu);
+  ScreenTitle(screen, LocalizationUtils::GetLocalizedString("STORE.TITLE"));
+  const auto balance = Balance(screen, Place::TopRight({-32, -44}, {450, 104}));
+  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddRestoreButton(menu, screen, Place::Bottom({0, 40}, Spots::OtherAnswer.size));
+  ComeAndGo(menu);
+}
+
+void BuildRemoveAds(Node& screen) {
+  auto& menu = screen.Add<RemoveAdsMenu>();
+  Node& card = Popup(screen);
+  AddHostLookingOver(screen, card);
+  AddHeader(card, "REMOVE_ADS.TITLE");
+  CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RemoveAdsMenu::ReturnPreviousMenu);
+  Paragraph(card, LocalizationUtils::GetLocalizedString("REMOVE_ADS.DESCRIPTION"));
+
+  Node& offer = card.AddChild("Offer", Place{.size = {808, 260}});
+  Node& products = offer.AddChild("Products", Stretch{});
+  products.Add<ColumnLayout>(Flow{.spacing = 20});
+  auto& loader = products.Add<StoreItemLoader>();
+  loader.productPlace = ProductPlaces::remove_ads;
+  loader.initialPoolSize = 1;
+  loader.contentParent = products;
+  loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildRemoveAdsItem);
+  AddStates(offer, Place::Center({}, {808, 260}), products);
+  AddRestoreButton(menu, card, Spots::OtherAnswer);
+  ComeAndGo(menu, card);
+}
+
+}  // namespace gems
