@@ -36,6 +36,11 @@ class FakeOffer : public BaseMenu {
   }
 };
 
+struct NoRules {
+  template <typename Fields>
+  void Visit(Fields&) {}
+};
+
 // The home screen of a player with 500 gems, and what opens above it.
 struct LobbyPopups : testing::Test {
   Engine engine{{.utcNowMs = 1'700'000'000'000}};
@@ -46,6 +51,7 @@ struct LobbyPopups : testing::Test {
   void SetUp() override {
     context.account = account.get();
     context.configs = &GameConfigs::Instance();
+    context.configs->Games = {GameKind::Of<NoRules>("none", {TarvoApp::Plinko})};
     auto& remote = ServiceSwitches::Get().remoteValues;
     remote["starting_chip"] = 500;
     remote["level_models"] = Json::Parse(R"([{"experience": 1}, {"experience": 1},
@@ -67,17 +73,18 @@ struct LobbyPopups : testing::Test {
     Templates::Get().Register("Prefabs/Menu/LuckyChest", BuildLuckyChest);
     Templates::Get().Register("Prefabs/Menu/CharacterSelection", BuildCharacterSelection);
     Templates::Get().Register("Prefabs/Menu/Shield", [](Node& node) { node.Add<FakeOffer>(); });
-    const BuildScope scope;
     root.Add<FeedbackManager>();
-    Node& scene = root.AddChild("Scene", Stretch{});
-    auto& manager = scene.Add<MenuManager>();
-    manager.menuParent = scene;
-    manager.initialMenu = MenuType::Main;
-    auto& home = scene.AddChild("Main", Stretch{}).Add<HomeScreen>();
-    home.isRoot = true;
-    home.node().SetActive(false);
-    manager.constantMenus.emplace_back(home);
-    manager.InitializeAsync().Forget();
+    Node& scene = root.Build("Scene", [](Node& node) {
+      node.SetPlace(Stretch{});
+      auto& manager = node.Add<MenuManager>();
+      manager.menuParent = node;
+      manager.initialMenu = MenuType::Main;
+      auto& home = node.AddChild("Main", Stretch{}).Add<HomeScreen>();
+      home.isRoot = true;
+      home.node().SetActive(false);
+      manager.constantMenus.emplace_back(home);
+    });
+    scene.Get<MenuManager>()->InitializeAsync().Forget();
   }
 
   void Wait(double seconds) {
@@ -144,11 +151,11 @@ TEST_F(LevelUpPopup, EveryWayOutPaysWhatIsDue) {
   };
   int64_t before = 0;
   for (const Row& row : {Row{5, 2, 300, true, false},
-                         {6, 1, 0, false, true},      // a level without a reward
-                         {7, 1, 50, false, false},    // one without a multiplier
-                         {12, 3, 0, false, true},     // past the end of the table
-                         {5, 0, 0, false, true},      // nothing new
-                         {2, 9, 0, false, true}}) {   // more than there can be
+                         {6, 1, 0, false, true},     // a level without a reward
+                         {7, 1, 50, false, false},   // one without a multiplier
+                         {12, 3, 0, false, true},    // past the end of the table
+                         {5, 0, 0, false, true},     // nothing new
+                         {2, 9, 0, false, true}}) {  // more than there can be
     LevelUp& menu = Reach(row.level, row.pending);
     Wait(0.3);
     menu.OnSkipButtonClick();
@@ -224,7 +231,8 @@ TEST_F(LuckyChestPopup, AnOpenChestIsPaidWhenTheAppCloses) {
 // --- The character
 
 TEST_F(LobbyPopups, ACharacterIsChosenAndKept) {
-  const CharacterSelectionMenu::Args four{std::vector<BaseCharacterData>(4)}, two{std::vector<BaseCharacterData>(2)};
+  const CharacterSelectionMenu::Args four{std::vector<BaseCharacterData>(4)},
+      two{std::vector<BaseCharacterData>(2)};
   auto& menu = Open<CharacterSelectionMenu>(MenuType::CharacterSelection, four);
   EXPECT_TRUE(menu.handAnimation->active());
   EXPECT_FALSE(menu.confirmButton->interactable);
@@ -320,7 +328,9 @@ TEST_F(LobbyPopups, ATimedButtonComesWithTheFirstLookAndCountsDownAfterEachUse) 
 TEST_F(LobbyPopups, AFeatureIsOfferedOnceItIsUnlockedAndThenEveryFewPlays) {
   struct Listener : Object {
     int earned = 0;
-    void OnEarned(const RewardedFeatureEarnedEvent& event) { earned += event.Feature == RewardedFeatureType::MultiSelect; }
+    void OnEarned(const RewardedFeatureEarnedEvent& event) {
+      earned += event.Feature == RewardedFeatureType::MultiSelect;
+    }
   };
   const auto listener = Owned<Listener>::Make();
   Observer::Get<RewardedFeatureEarnedEvent>().Subscribe(*listener, &Listener::OnEarned);

@@ -31,12 +31,14 @@ void BuildTimedButtonLook(BaseTimedButton& button, std::string_view icon) {
   node.SetSize({110, 108});
   button.layoutElement = node.GetOrAdd<LayoutElement>();
   button.container = node.AddChild("Container", Stretch{});
-  Plain(*button.container, Place::Center({}, {110, 108}), {.icon = std::string(icon)})
-      .onClick.Add(button, [&button] { button.OnClick(); });
+  Button& face = Plain(*button.container, Place::Center({}, {110, 108}), {.icon = std::string(icon)});
+  face.onClick.Add(button, [&button] { button.OnClick(); });
+  LookOf(face).icon->node().SetAnchoredY(14);
 
-  Node& time = AddBody(*button.container, "Time", Place::Bottom({0, -14}, {126, 40}), Panel::kPill, Bodies::Toast);
+  Node& time =
+      AddBody(*button.container, "Time", Place::Bottom({0, -12}, {122, 42}), Panel::kPill, Bodies::LitWell);
   button.timerParent = time;
-  button.timerText = Label(time, Place::Center({}, {110, 40}), "", Type::Label.Toned(Tone::Ink));
+  button.timerText = Label(time, Place::Center({}, {106, 42}), "", Type::Label.Toned(Tone::Ink));
 }
 
 }  // namespace gems

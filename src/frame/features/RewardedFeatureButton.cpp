@@ -21,7 +21,9 @@ bool RewardedFeatureButton::IsUnlocked() const {
   return _config.Enabled && Account().TotalPlayCount() >= _config.PlayCountThreshold;
 }
 
-void RewardedFeatureButton::SetButtonActive(bool isActive) { button->node().SetActive(isActive && IsUnlocked()); }
+void RewardedFeatureButton::SetButtonActive(bool isActive) {
+  button->node().SetActive(isActive && IsUnlocked());
+}
 
 void RewardedFeatureButton::OnPlay(const PlayEvent&) {
   if (IsUnlocked()) ++_playCountInterval;

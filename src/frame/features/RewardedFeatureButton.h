@@ -24,6 +24,7 @@ class RewardedFeatureButton : public TarvoBehaviour {
   void SetButtonActive(bool isActive);
   // True when the offer came.
   bool ShowAutoPopup();
+  // What a click on the button does.
   void ShowPopup();
 
  private:

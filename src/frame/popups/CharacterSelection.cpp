@@ -1,5 +1,6 @@
 #include "frame/popups/CharacterSelection.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "foundation/events/EconomyEvents.h"
@@ -7,6 +8,7 @@
 #include "platform/tween/Sequence.h"
 #include "services/analytics/AnalyticFactory.h"
 #include "shell/config/LocalizationUtils.h"
+#include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/animations/HandAnimationUtils.h"
 #include "ui/theme/Blocks.h"
@@ -25,7 +27,7 @@ void BuildItem(Node& node) {
   Glow(best, Place::Center({}, {kTile, kTile}), Warm::Deep.WithAlpha(0.6f));
   item.state.Add(State::Unselected, {plain});
   item.state.Add(State::Selected, {best});
-  item.iconImage = node.AddChild("Character", Place::Center({}, {280, 280})).Add<Image>();
+  item.iconImage = node.AddChild("Character", Place::Center({}, {300, 300})).Add<Image>();
   item.iconImage->preserveAspect = true;
   node.Add<UnseenLook>();
   item.button = node.Add<Button>();
@@ -38,6 +40,7 @@ void BuildItem(Node& node) {
 void CharacterSelectionItem::Initialize(int index, const BaseCharacterData& data,
                                         std::function<void(int)> onClicked) {
   iconImage->sprite = data.ButtonIcon;
+  _chosenIcon = data.ChosenIcon;
   button->onClick.RemoveAll(*this);
   button->onClick.Add(*this, [index, onClicked = std::move(onClicked)] { onClicked(index); });
 }
@@ -45,6 +48,7 @@ void CharacterSelectionItem::Initialize(int index, const BaseCharacterData& data
 // The chosen one grows over its neighbours.
 void CharacterSelectionItem::SetSelected(bool isSelected) {
   state.Set(isSelected ? SelectionState::Selected : SelectionState::Unselected);
+  iconImage->overrideSprite = isSelected ? _chosenIcon : Sprite();
   _currentAnimation.Complete();
   Sequence change;
   change.Append(Tween::Scale(node(), isSelected ? 1.2f : 1.0f, 0.2s));
@@ -92,7 +96,8 @@ void CharacterSelectionMenu::BuildItems() {
     Node& node = itemsParent->Build("Character " + std::to_string(i), BuildItem);
     node.SetPlace(Place{.anchor = {0.5f, 1}, .at = at * kStep, .size = {kTile, kTile}});
     auto& item = *node.Get<CharacterSelectionItem>();
-    item.Initialize(i, _args.CharacterDataList[static_cast<size_t>(i)], [this](int index) { OnItemSelected(index); });
+    item.Initialize(i, _args.CharacterDataList[static_cast<size_t>(i)],
+                    [this](int index) { OnItemSelected(index); });
     _items.emplace_back(item);
   }
 }
@@ -100,7 +105,8 @@ void CharacterSelectionMenu::BuildItems() {
 // A choice that this game's list doesn't have is none.
 void CharacterSelectionMenu::Select(int index) {
   _pendingIndex = index < std::ssize(_items) ? index : -1;
-  for (int i = 0; i < std::ssize(_items); ++i) _items[static_cast<size_t>(i)]->SetSelected(i == _pendingIndex);
+  for (int i = 0; i < std::ssize(_items); ++i)
+    _items[static_cast<size_t>(i)]->SetSelected(i == _pendingIndex);
   confirmButton->interactable = _pendingIndex >= 0;
 }
 
@@ -121,7 +127,8 @@ void CharacterSelectionMenu::ShowHand() {
   Sequence taps;
   for (const auto& item : _items) {
     const Vec2 at = item->node().WorldCenter();
-    taps.Append(HandAnimationUtils::Animate(HandAnimationUtils::AnimType::Click, handAnimation, at, at, 2s, 2s, false));
+    taps.Append(HandAnimationUtils::Animate(HandAnimationUtils::AnimType::Click, handAnimation, at, at, 2s,
+                                            2s, false));
   }
   _handAnimationSequence = taps;
 }

@@ -25,6 +25,7 @@ class CharacterSelectionItem : public TarvoBehaviour {
   void SetSelected(bool isSelected);
 
  private:
+  Sprite _chosenIcon;
   Tween _currentAnimation;
 };
 

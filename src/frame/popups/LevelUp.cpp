@@ -45,8 +45,8 @@ void LevelUp::OnBeforeHide() {
 void LevelUp::Reward::Add(const UserLevelModel& level) {
   if (!level.Reward) return;
   if (level.Reward->ProductType != ProductType::Gem) {
-    return Logger::LogError(
-        fmt::format("Product type {} is not supported in level up rewards.", NameOf(level.Reward->ProductType)));
+    return Logger::LogError(fmt::format("Product type {} is not supported in level up rewards.",
+                                        NameOf(level.Reward->ProductType)));
   }
   plain = AddSaturated(plain, level.Reward->Value);
   if (level.AdMultiplier <= 0) return;
@@ -110,7 +110,8 @@ void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {
 }
 
 void LevelUp::SetInteractable(bool interactable) {
-  for (const auto& button : {regularButton, rewardedButton, noRewardButton}) button->interactable = interactable;
+  for (const auto& button : {regularButton, rewardedButton, noRewardButton})
+    button->interactable = interactable;
 }
 
 // --- Paying
@@ -157,7 +158,8 @@ namespace {
 Node& AddStar(Node& screen, LevelUp& menu) {
   const Vec2 size{690, 690};
   Node& star = screen.AddChild("Star", Place{.anchor = {0.5f, 0}, .at = {0, 1380}, .size = size});
-  for (const auto& [picture, whiteness] : {std::pair{"art/rewards/star-l", 0.1f}, {"art/rewards/star-core", 0.72f}}) {
+  for (const auto& [picture, whiteness] :
+       {std::pair{"art/rewards/star-l", 0.1f}, {"art/rewards/star-core", 0.72f}}) {
     Image& part = star.AddChild(picture, Place::Center({0, 13}, size)).Add<Image>(picture);
     part.touchable = false;
     Dress(part.node(), [&part, whiteness = whiteness](const Mood& mood) {
@@ -165,7 +167,8 @@ Node& AddStar(Node& screen, LevelUp& menu) {
     });
   }
   Glow(star, Place::Center({0, -10}, {340, 340}), Color::White().WithAlpha(0.55f));
-  menu.levelText = Label(star, Place::Center({0, -10}, {300, 240}), "", Lettering{.size = 230, .tone = Tone::Abyss});
+  menu.levelText =
+      Label(star, Place::Center({0, -10}, {300, 240}), "", Lettering{.size = 230, .tone = Tone::Abyss});
   return star;
 }
 
@@ -191,8 +194,9 @@ void BuildLevelUp(Node& screen) {
                                                .spin = {-200, 200}});
   menu.star = AddStar(screen, menu);
 
-  menu.gemHeap = GemHeap(screen);
-  Node& sheet = RewardSheet(screen);
+  constexpr float kSheet = 1036;
+  menu.gemHeap = GemHeap(screen, kSheet - 44);
+  Node& sheet = RewardSheet(screen, kSheet);
   Label(sheet, Place::Top({0, -50}, {1000, 100}), LocalizationUtils::GetLocalizedString("LEVEL_UP.TITLE"),
         Type::ScreenTitle);
   menu.regularRewardAmount = GemAmount(sheet, Place::Top({0, -170}, {980, 190}), 0, Type::Win.Sized(170));

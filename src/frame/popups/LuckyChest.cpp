@@ -12,7 +12,9 @@
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/GameConfigs.h"
 #include "shell/config/LocalizationUtils.h"
+#include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
+#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/GemDisplay.h"
 
@@ -62,7 +64,7 @@ void LuckyChestMenu::OpenChest() {
 }
 
 void LuckyChestMenu::Collect() {
-  if (!_currentReward) return;
+  if (!_currentReward || MenuManager::Service().IsNavigating()) return;
   Pay();
   ReturnPreviousMenu();
 }
@@ -159,10 +161,12 @@ Panel& WarmFog(Node& parent, const Place& place, Color color) {
 Node& AddRays(Node& screen) {
   constexpr struct {
     float below, above, height, alpha;
-  } kSteps[] = {{262, 640, 960, 0.13f}, {216, 480, 920, 0.16f}, {170, 330, 880, 0.19f}, {120, 190, 800, 0.24f}};
+  } kSteps[] = {
+      {262, 640, 960, 0.13f}, {216, 480, 920, 0.16f}, {170, 330, 880, 0.19f}, {120, 190, 800, 0.24f}};
   Node& node = screen.AddChild("Rays", AboveGround({0, kOpening}, {}));
   auto& rays = node.Add<MeshGraphic>();
   rays.touchable = false;
+  rays.additive = true;
   for (const auto& step : kSteps) {
     const auto first = static_cast<uint16_t>(rays.points.size());
     const Color near = Warm::Main.WithAlpha(step.alpha), far = Warm::Main.WithAlpha(0);
@@ -274,7 +278,8 @@ void BuildLuckyChest(Node& screen) {
   // Above it
   const Place headline = AboveGround({0, 945}, {1000, 240});
   Node& title = Label(screen, headline, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.TITLE"),
-                      Type::Win.Sized(130)).node();
+                      Type::Win.Sized(130))
+                    .node();
   menu.rewardText = GemAmount(screen, headline, 0, Type::Win.Sized(220));
   const auto balance = Balance(screen, Place::TopLeft({32, -44}, {440, 104}));
   balance.node.Add<GemDisplay>().displayText = balance.amount;

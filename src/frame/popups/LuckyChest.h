@@ -14,8 +14,8 @@ namespace gems {
 
 struct RewardedVideoCompleteEvent;
 
-// A chest drops in, and a video opens it. What was in it is the player's, whichever way the popup closes; each
-// further chest holds the next reward of the list for the player's balance.
+// A chest drops in, and a video opens it. What was in it is the player's, whichever way the popup closes;
+// each further chest holds the next reward of the list for the player's balance.
 class LuckyChestMenu : public BaseMenu {
  public:
   enum class ChestState { Closed, Open };
