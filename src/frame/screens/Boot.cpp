@@ -50,9 +50,9 @@ void BuildBoot(Node& screen) {
   const Vec2 stone{0, 160};
   Node& hero = screen.AddChild("Hero", Place::Center(stone, {}));
   boot.hero = hero.Add<CanvasGroup>();
-  Glow(hero, Place::Center({0, 40}, {1520, 1640}), Warm::Ember.WithAlpha(0.9f));
+  AddWarmth(hero, Place::Center({0, 40}, {1400, 1520}));
   boot.halos = AddHalos(hero, Place::Center({0, 60}, {}), {900, 1200, 1560});
-  Glow(hero, Place::Center({}, {920, 960}), Warm::Deep.WithAlpha(0.9f));
+  boot.halos->node().Add<CanvasGroup>().alpha = 0.4f;
   AddBearer(hero);
   boot.name = Picture(screen, Place::Center({0, -380}, {660, 240}), "art/shell/mark-name").node();
 }

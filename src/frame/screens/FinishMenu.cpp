@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
+#include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
-#include "ui/theme/Blocks.h"
 
 namespace gems {
 
@@ -25,7 +25,7 @@ void FinishMenu::OnBeforeHide() {
 void BuildFinish(Node& screen) {
   auto& menu = screen.Add<FinishMenu>();
   Node& picture = AddOfferSheet(screen, menu, AdPlaces::pollarn_respawn);
-  Glow(picture, Place::Center({0, -40}, {1300, 1200}), Warm::Ember.WithAlpha(0.8f));
+  AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
   menu.templateParent = picture.AddChild("Icons", Place::Center({0, -40}, {560, 560}));
 }
 

@@ -67,6 +67,15 @@ Host& AddHost(Node& parent, const Place& place) {
   return host;
 }
 
+void AddWarmth(Node& parent, const Place& place) {
+  const auto cover = [&](Vec2 size, Color color) {
+    Glow(parent, {place.anchor, place.at, size, {0.5f, 0.5f}}, color).layers[0].additive = false;
+  };
+  cover(place.size * 1.25f, MoodOf(parent).abyss.WithAlpha(0.9f));
+  cover(place.size, Color::Hex(0x8A3408, 0.95f));
+  Glow(parent, {place.anchor, place.at, place.size * 0.6f, {0.5f, 0.5f}}, Warm::Deep.WithAlpha(0.6f));
+}
+
 // --- Behind a card
 
 namespace {
@@ -84,10 +93,11 @@ class AtUpperEdge : public Component {
 
 // The light that it stands in, and what of it falls on the card.
 Node& AddEdge(Node& screen, Node& card, Vec2 light, Vec2 shine) {
+  card.SetAnchoredY(-140);
   Node& edge = screen.AddChild("Edge", Place::Center({}, {}));
   edge.SetSiblingIndex(card.siblingIndex());
   edge.Add<AtUpperEdge>(card);
-  Glow(edge, Place::Center({0, 70}, light), Warm::Ember.WithAlpha(0.75f));
+  AddWarmth(edge, Place::Center({0, 70}, light));
   Panel& onCard = Glow(card, Place::Top({0, -6 + shine.y / 2}, shine), Warm::Deep.WithAlpha(0.7f));
   onCard.node().Add<LayoutElement>(Wish{.ignored = true});
   return edge;
@@ -97,6 +107,7 @@ Node& AddEdge(Node& screen, Node& card, Vec2 light, Vec2 shine) {
 
 void AddHostLookingOver(Node& screen, Node& card) {
   Node& edge = AddEdge(screen, card, {960, 680}, {720, 140});
+  card.Get<ColumnLayout>()->padding.top += 24;  // the paws reach down there
   Node& head = edge.AddChild("Host", Place::Top({0, 269}, {380, 290}));
   head.SetPivot({0.5f, 1});
   for (const char* piece : {"art/shell/host-head", "art/shell/host-face-happy"}) {

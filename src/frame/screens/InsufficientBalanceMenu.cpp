@@ -3,7 +3,7 @@
 #include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
 #include "shell/config/GameConfigs.h"
-#include "ui/theme/Blocks.h"
+#include "ui/theme/Lettering.h"
 
 namespace gems {
 
@@ -15,9 +15,9 @@ LocalizedString InsufficientBalanceMenu::Description() {
 void BuildInsufficientBalance(Node& screen) {
   auto& menu = screen.Add<InsufficientBalanceMenu>();
   Node& picture = AddOfferSheet(screen, menu, AdPlaces::insufficient_balance);
-  Glow(picture, Place::Bottom({0, -300}, {1300, 1200}), Warm::Ember.WithAlpha(0.8f));
-  AddHost(picture, Place::Bottom({0, -150}, {520, 768}));
-  Picture(picture, Place::Bottom({0, -40}, {420, 355}), "art/pack-3");
+  AddWarmth(picture, Place::Center({0, -60}, {1200, 1100}));
+  AddHost(picture, Place::Bottom({0, -50}, {520, 768}));
+  Picture(picture, Place::Bottom({0, -70}, {360, 304}), "art/pack-3");
 }
 
 }  // namespace gems

@@ -42,7 +42,7 @@ void BuildMoreApps(Node& screen) {
 
   Node& soon = screen.AddChild("ComingSoon", Place::Center({0, 60}, {900, 900}));
   menu.comingSoon = soon;
-  Glow(soon, Place::Center({0, 100}, {1300, 1200}), Warm::Ember.WithAlpha(0.75f));
+  AddWarmth(soon, Place::Center({0, 100}, {1100, 1100}));
   AddHost(soon, Place::Top({}, {480, 709}));
   Label(soon, Place::Bottom({0, 40}, {860, 110}), LocalizationUtils::GetLocalizedString("MORE_APPS.SOON"),
         Type::ScreenTitle);

@@ -11,7 +11,7 @@ Node& AddOfferSheet(Node& screen, BaseRewardedFeatureMenu& menu, AdPlaces adPlac
   Node& picture = screen.AddChild("Picture", Place::Bottom({0, kSheetHeight}, {1080, 884}));
 
   Node& sheet = Sheet(screen, kSheetHeight);
-  menu.descriptionText = Label(sheet, Place::Top({0, -100}, {940, 220}), {}, Type::CardTitle.Sized(78));
+  menu.descriptionText = Label(sheet, Place::Top({0, -100}, {800, 220}), {}, Type::CardTitle.Sized(78));
   menu.descriptionText->style.wrap = true;
   auto& video = Video(sheet, Place::Bottom({0, 462}, {Spots::Width, 168}),
                       LocalizationUtils::GetLocalizedString("OFFER.WATCH"));
