@@ -46,11 +46,15 @@ struct EnumNames<StoreType> {
 struct AttributionBuildConfigs {
   std::string AppToken;
   std::string LogPurchase;  // token of the event for a purchase
+  // Under which names advert revenue is reported.
+  std::string AdPlatform, AdRevenueSource;
 
   template <typename Fields>
   void Visit(Fields& f) {
     f("app_token", AppToken);
     f("log_purchase", LogPurchase);
+    f("ad_platform", AdPlatform);
+    f("ad_revenue_source", AdRevenueSource);
   }
 };
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/data/EnumNames.h"
 #include "platform/data/Json.h"
 
 namespace gems {
@@ -27,6 +28,30 @@ enum class TutorialType : int {
   PartialCollect,
   Collect,
   Rewind,
+};
+
+template <>
+struct EnumNames<TutorialType> {
+  static constexpr std::pair<TutorialType, std::string_view> table[] = {
+      {TutorialType::Play, "Play"},
+      {TutorialType::BoardSelection, "BoardSelection"},
+      {TutorialType::RiskSelection, "RiskSelection"},
+      {TutorialType::EarthTwistElement, "EarthTwistElement"},
+      {TutorialType::SaturnTwistElement, "SaturnTwistElement"},
+      {TutorialType::MarsTwistElement, "MarsTwistElement"},
+      {TutorialType::RocketTwistElement, "RocketTwistElement"},
+      {TutorialType::BlackHoleTwistElement, "BlackHoleTwistElement"},
+      {TutorialType::InstantRewardAndMoveBack, "InstantRewardAndMoveBack"},
+      {TutorialType::PollarnIronHay, "PollarnIronHay"},
+      {TutorialType::BasketWithAds, "BasketWithAds"},
+      {TutorialType::FirstStepTutorial, "FirstStepTutorial"},
+      {TutorialType::FreePlay, "FreePlay"},
+      {TutorialType::ChickenRaceBet, "ChickenRaceBet"},
+      {TutorialType::HeadOrTail, "HeadOrTail"},
+      {TutorialType::PartialCollect, "PartialCollect"},
+      {TutorialType::Collect, "Collect"},
+      {TutorialType::Rewind, "Rewind"},
+  };
 };
 
 struct TutorialData {

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "foundation/components/SingletonBehaviour.h"
+#include "platform/objects/Delegate.h"
+#include "platform/services/ReviewService.h"
+#include "platform/tasks/Task.h"
+
+namespace gems {
+
+enum class NOTIFICATION_PERMISSION_STATUS { Denied, Granted, CanAsk };
+enum class MICROPHONE_PERMISSION_RESULT { Denied, Granted, Undetermined };
+
+// What the game asks of the phone's system: permissions, its settings pages, the store's review prompt, links.
+class NativeUtilsFactory : public SingletonBehaviour<NativeUtilsFactory> {
+ public:
+  // Whether the store's own review prompt may be used. It comes once in an installation's life; after that, and
+  // without it, the store's page opens.
+  bool UseNativeDialog = false;
+
+  NOTIFICATION_PERMISSION_STATUS NotificationPermissionStatus() const;
+  Task<NOTIFICATION_PERMISSION_STATUS> RequestNotificationPermission();
+  void OpenNotificationSettings();
+
+  MICROPHONE_PERMISSION_RESULT HasMicrophonePermission() const;
+  // Asks the system while it is undetermined; afterwards only the game itself can ask.
+  Task<> RequestMicrophonePermission();
+  std::function<void()> AskInGamePermission;
+  Delegate<MICROPHONE_PERMISSION_RESULT> OnPermissionUpdate;
+
+  // Ahead of OpenReview, so that the prompt comes without a wait.
+  void PrepareReview();
+  void OpenReview(const std::string& appUrl);
+  // A refused address is logged; an absent one does nothing.
+  static void OpenUrl(const std::string& url);
+
+  void OnStart() override;
+  void OnFocus(bool focused) override;
+
+ private:
+  bool UsesReviewPrompt() const;
+  Task<> FetchReviewInfo();
+  Task<> LaunchReview();
+  void CheckPermissionChange();
+
+  std::optional<ReviewService::Info> _reviewInfo;
+  MICROPHONE_PERMISSION_RESULT _microphone = MICROPHONE_PERMISSION_RESULT::Undetermined;
+};
+
+}  // namespace gems

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "shell/config/TutorialsConfig.h"
+
+namespace gems {
+
+class IClickAssistProvider;
+
+// A walkthrough over the live screens of a game, played once.
+class BaseTutorial : public TarvoBehaviour {
+ public:
+  bool IsPlayedInSession = false;  // cleared, it may start again
+  bool IsRewardedRequested = false;
+  bool IsCompleted = false;  // false when the player has closed it
+  int CurrentBuildStep = 0;
+
+  virtual gems::TutorialType TutorialType() const = 0;
+};
+
+// A wish to start a tutorial.
+struct TutorialSettings {
+  gems::TutorialType TutorialType{};
+  Ref<Node> UIRoot;                 // below which it stands
+  std::function<bool()> Condition;  // asked once, at the start
+  bool UseFadeBg = true;
+  int FadeBgValue = 100;  // opacity of the dim, up to 255
+  bool ChangeParent = false;
+};
+
+class ITutorialService {
+ public:
+  virtual ~ITutorialService() = default;
+
+  virtual bool IsTutorialActive() const = 0;
+  virtual BaseTutorial* CurrentTutorial() const = 0;
+  // True when it runs now. Behind another one it waits when `enqueueIfBusy` says so.
+  virtual bool StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) = 0;
+  virtual void StopTutorial(BaseTutorial& tutorial) = 0;
+  // A hand shows the player what to press after a while without a touch.
+  virtual void EnableClickAssist(IClickAssistProvider& provider) = 0;
+  virtual void DisableClickAssist() = 0;
+};
+
+}  // namespace gems
