@@ -1,0 +1,26 @@
+#include "frame/bets/RewardedBetPopover.h"
+
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+void RewardedBetPopover::OnCreate() {
+  rewardedVideoBtn->VideoCompleted.Add(*this, &RewardedBetPopover::OnVideoCompleted);
+}
+
+void RewardedBetPopover::Offer(int64_t bet) {
+  text->SetText(LocalizationUtils::GetLocalizedString("VONTRA.REWARDED_BET", bet));
+  Show();
+}
+
+void RewardedBetPopover::OnVideoCompleted() {
+  Hide();
+  onVideoCompleted();
+}
+
+void RewardedBetPopover::OnRejectButtonClicked() {
+  Hide();
+  onRejected();
+}
+
+}  // namespace gems

@@ -1,0 +1,96 @@
+#include "frame/controls/BaseRewardedVideoBtn.h"
+
+#include "services/adverts/AdMedianHelper.h"
+#include "services/notifications/InGameNotification.h"
+#include "ui/theme/Buttons.h"
+#include "ui/theme/Glow.h"
+
+namespace gems {
+namespace {
+
+AdMedian& Adverts() { return AdMedian::Instance(); }
+AdMedianHelper& AdvertPolicy() { return AppLocal<AdMedianHelper>(); }
+
+void ReportError(StatusCode status) {
+  InGameNotification::AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", static_cast<int>(status));
+}
+
+}  // namespace
+
+void BaseRewardedVideoBtn::OnEnable() {
+  Subscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
+  Adverts().OnRewardedVideoLoadCompleteEvent.Add(*this, &BaseRewardedVideoBtn::OnRewardedVideoLoadComplete);
+  Adverts().OnInit.Add(*this, &BaseRewardedVideoBtn::ContinueToFlow);
+  ContinueToFlow();
+}
+
+void BaseRewardedVideoBtn::OnDisable() {
+  if (Scene::Get().quitting()) return;
+  SetRequested(false);
+  Unsubscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
+  Adverts().OnRewardedVideoLoadCompleteEvent.RemoveAll(*this);
+  Adverts().OnInit.RemoveAll(*this);
+}
+
+void BaseRewardedVideoBtn::OnWatchRewardClicked() {
+  SetRequested(true);
+  Raise(RewardedVideoRequestedEvent{.Place = adPlace});
+  ContinueToFlow();
+}
+
+void BaseRewardedVideoBtn::SetRequested(bool requested) {
+  if (_isUserRequestedAd == requested) return;
+  _isUserRequestedAd = requested;
+  Get<Button>()->interactable = !requested;
+  if (loadingObj) loadingObj->SetActive(requested);
+  if (btnIcon) btnIcon->SetEnabled(!requested);
+}
+
+// The next step towards the video, whatever has just happened. As long as the player has not asked for one,
+// it is only loaded, so that it is there when he does.
+void BaseRewardedVideoBtn::ContinueToFlow() {
+  const std::string_view place = NameOf(adPlace);
+  if (!Adverts().IsInit()) {
+    if (_isUserRequestedAd) AdvertPolicy().Init();
+  } else if (Adverts().IsLoaded(place)) {
+    if (_isUserRequestedAd) Adverts().ShowRewardedVideo(place);
+  } else if (_isUserRequestedAd || (Adverts().IsConsentReady() && Adverts().IsAutoLoadEnable())) {
+    Adverts().LoadRewardedVideo(place);
+  }
+}
+
+void BaseRewardedVideoBtn::OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load) {
+  if (!_isUserRequestedAd) return;
+  VideoLoadCompleted(load);
+  if (load.IsSuccess()) return ContinueToFlow();
+  ReportError(load.Status);
+  SetRequested(false);
+}
+
+void BaseRewardedVideoBtn::OnRewardedVideoShowComplete(const RewardedVideoCompleteEvent& event) {
+  const RewardedVideoShowCompleteArgs& show = event.Args;
+  if (!_isUserRequestedAd || show.Place != NameOf(adPlace)) return;
+  SetRequested(false);
+  if (show.IsSuccess()) {
+    VideoCompleted(show);
+  } else {
+    ReportError(show.Status);
+    VideoFailed(show);
+  }
+  ContinueToFlow();
+}
+
+BaseRewardedVideoBtn& AddRewardedVideo(Button& button, AdPlaces place) {
+  auto& video = button.node().Add<BaseRewardedVideoBtn>();
+  video.adPlace = place;
+  if (button.onClick.empty()) button.onClick.Add(video, &BaseRewardedVideoBtn::OnWatchRewardClicked);
+
+  if (const ButtonLook* look = button.Get<ButtonLook>()) video.btnIcon = look->icon;
+  Node& parent = video.btnIcon ? video.btnIcon->node() : button.node();
+  const float size = 0.5f * button.node().Height();
+  video.loadingObj = Spinner(parent, Place::Center({}, {size, size}));
+  video.loadingObj->SetActive(false);
+  return video;
+}
+
+}  // namespace gems

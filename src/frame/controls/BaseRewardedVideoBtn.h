@@ -1,0 +1,40 @@
+#pragma once
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "foundation/events/PlayEvents.h"
+#include "platform/canvas/Graphic.h"
+#include "platform/controls/Button.h"
+#include "services/adverts/AdResults.h"
+
+namespace gems {
+
+// Turns the button beside it into one that shows a video: at once when one is loaded, else as soon as it is.
+// What goes wrong it tells the player itself.
+class BaseRewardedVideoBtn : public TarvoBehaviour {
+ public:
+  AdPlaces adPlace{};
+  Ref<Node> loadingObj;  // seen from the tap until the video has ended
+  Ref<Graphic> btnIcon;  // makes room for it
+
+  // The video was watched to its end, or was not; a video that did not load has not even begun.
+  Delegate<const RewardedVideoShowCompleteArgs&> VideoCompleted, VideoFailed;
+  Delegate<const RewardedVideoLoadCompleteArgs&> VideoLoadCompleted;
+
+  void OnWatchRewardClicked();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void SetRequested(bool requested);
+  void ContinueToFlow();
+  void OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load);
+  void OnRewardedVideoShowComplete(const RewardedVideoCompleteEvent& event);
+
+  bool _isUserRequestedAd = false;
+};
+
+// A click asks for the video, unless somebody listens to it already: then that one decides when to ask.
+BaseRewardedVideoBtn& AddRewardedVideo(Button& button, AdPlaces place);
+
+}  // namespace gems

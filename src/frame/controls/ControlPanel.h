@@ -1,0 +1,51 @@
+#pragma once
+
+#include "frame/bets/BetController.h"
+#include "frame/bets/CarouselBetController.h"
+#include "frame/bets/SnappingSliderBetController.h"
+#include "frame/controls/GameControlGroup.h"
+#include "frame/selection/RewardedPagingSelector.h"
+#include "frame/selection/SteppedBoardSelector.h"
+#include "frame/selection/UnfoldingSelector.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+// The panel at the foot of a game's screen is put together from these, from top to bottom:
+//
+//   auto& panel = ControlPanel<LimboGameControlGroup>(screen);
+//   BetRow(panel);
+//   RiskPicker(panel);
+//   BoardPicker(panel, "art/i-rows", "Rows");
+//   PlayButton(panel).onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
+//
+// Bets and choices can't be changed while a round runs.
+template <typename Group = GameControlGroup>
+Group& ControlPanel(Node& screen, float height = 680) {
+  Node& sheet = Sheet(screen, height);
+  auto& panel = sheet.Add<Group>();
+  panel.selectionController = sheet.Add<SelectionController>();
+  return panel;
+}
+
+// --- The bet: one of these
+
+BetController& BetRow(GameControlGroup& panel, const Place& place = Spots::FirstRow);
+SnappingSliderBetController& BetSlider(GameControlGroup& panel, const Place& place = Spots::FirstRow);
+CarouselBetController& BetChips(GameControlGroup& panel, const Place& place = Spots::FirstRow);
+
+// --- The choices: at most one for the risk and one for the board
+
+// Where they stand side by side; one alone takes all the width. Needed only when it isn't the usual place.
+Node& ChoiceRow(GameControlGroup& panel, const Place& place = Spots::SecondRow);
+
+UnfoldingSelector& RiskPicker(GameControlGroup& panel);
+UnfoldingSelector& BoardPicker(GameControlGroup& panel, std::string_view icon, std::string_view label);
+RewardedPagingSelector& RiskStepper(GameControlGroup& panel);
+SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view label);
+
+// ---
+
+Button& PlayButton(GameControlGroup& panel, const Place& place = Spots::Play);
+
+}  // namespace gems

@@ -1,0 +1,26 @@
+#include "frame/controls/GameControlGroup.h"
+
+namespace gems {
+
+void GameControlGroup::UpdateBets(std::vector<int64_t> bets, int rewardedBetStartingIndex,
+                                  int selectedIndex) {
+  betController->Configure(std::move(bets), rewardedBetStartingIndex, selectedIndex);
+}
+
+// What depends on the other choice comes second: by then that one is known.
+void GameControlGroup::UpdateSelections(int riskCount, int boardCount,
+                                        std::vector<std::string> riskDescriptions,
+                                        std::vector<std::string> boardDescriptions) {
+  riskDescriptions.resize(static_cast<size_t>(riskCount));
+  boardDescriptions.resize(static_cast<size_t>(boardCount));
+  const bool risksFirst = selectionController->relationship == SelectionRelationship::RiskDependentBoard;
+  if (risksFirst) selectionController->ConfigureRisks(std::move(riskDescriptions));
+  selectionController->ConfigureBoards(std::move(boardDescriptions));
+  if (!risksFirst) selectionController->ConfigureRisks(std::move(riskDescriptions));
+}
+
+void GameControlGroup::SetControlState(bool isGameRunning) {
+  controlStates.Set(isGameRunning ? ControlGroupState::InGame : ControlGroupState::Betting);
+}
+
+}  // namespace gems

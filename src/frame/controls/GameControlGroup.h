@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/states/StateBy.h"
+#include "frame/bets/BetControllerBase.h"
+#include "frame/selection/SelectionController.h"
+#include "platform/canvas/Graphic.h"
+
+namespace gems {
+
+class IClickAssistProvider;
+
+enum class ControlGroupState { Betting, InGame };
+
+// The panel with which a game is played: the bet, the choices, the button that plays. Games that need more
+// derive their own. ControlPanel.h has the parts to build one.
+class GameControlGroup : public TarvoBehaviour {
+ public:
+  Ref<BetControllerBase> betController;
+  Ref<SelectionController> selectionController;
+  std::vector<Ref<CanvasGroup>> blockWhilePlaying;
+  Ref<Button> playButton;
+  Ref<Node> playLoading;  // shown when the player has pressed Play and the machine is not ready yet
+  Ref<IClickAssistProvider> clickAssistProvider;  // points at the play button
+  StateBy<ControlGroupState> controlStates;
+
+  int64_t CurrentBet() const { return betController->CurrentBet(); }
+  int SelectedBetIndex() const { return betController->SelectedBetIndex(); }
+
+  void UpdateBets(std::vector<int64_t> bets, int rewardedBetStartingIndex, int selectedIndex);
+  // Options beyond the descriptions have none.
+  void UpdateSelections(int riskCount, int boardCount, std::vector<std::string> riskDescriptions,
+                        std::vector<std::string> boardDescriptions);
+  void SetControlState(bool isGameRunning);
+};
+
+}  // namespace gems

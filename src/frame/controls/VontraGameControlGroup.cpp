@@ -1,0 +1,24 @@
+#include "frame/controls/VontraGameControlGroup.h"
+
+#include "platform/tween/Tween.h"
+
+namespace gems {
+namespace {
+
+constexpr Seconds kFade = 0.1s;
+
+}  // namespace
+
+// A new look covers the earlier ones; they go together when the next round can begin.
+void VontraGameControlGroup::UpdatePlayButton(ButtonState state) {
+  playButton->interactable = state == ButtonState::Ready || state == ButtonState::Payout;
+  for (const auto& image : buttonStateImages) {
+    if (!image) continue;
+    KillTweens(image);
+    if (state == ButtonState::Ready) Tween::Fade(image, 0, kFade);
+  }
+  const auto& image = buttonStateImages[static_cast<size_t>(state)];
+  if (state != ButtonState::Ready && image) Tween::Fade(image, 1, kFade, Ease::InCubic);
+}
+
+}  // namespace gems
