@@ -31,7 +31,7 @@ Node& AddWing(Node& parent, Vec2 joint, bool isLeft) {
 }  // namespace
 
 void Host::Feel(Mood mood) {
-  static constexpr const char* kFaces[] = {"happy", "joy", "calm", "sad", "wow"};
+  static constexpr const char* kFaces[] = {"happy", "joy", "calm", "sad"};
   face->sprite = Sprite::Load(std::string("art/shell/host-face-") + kFaces[static_cast<int>(mood)]);
   armsUp->SetActive(mood == Mood::Joy);
   armsDown->SetActive(mood != Mood::Joy);

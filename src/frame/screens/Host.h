@@ -8,7 +8,7 @@ namespace gems {
 // The firefly that shows the player around: it floats, its wings hum, and its face and arms say how it feels.
 class Host : public Component {
  public:
-  enum class Mood { Happy, Joy, Calm, Sad, Wow };
+  enum class Mood { Happy, Joy, Calm, Sad };
 
   Ref<Image> face;
   Ref<Node> body;  // floats in its place

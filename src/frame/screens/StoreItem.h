@@ -11,11 +11,10 @@ namespace gems {
 class StoreItem : public TarvoBehaviour {
  public:
   Ref<Text> diamondTxt;  // how many gems
+  // What follows may be missing.
   Ref<Text> priceText, moreText;
   Ref<Node> moreLabel;  // around `moreText`
   Ref<Image> picture;   // the more gems, the richer
-  // All but the first may be missing.
-
   std::string moreLabelKey = "PRODUCT.MORE_LABEL";
 
   const InAppProduct& Product() const { return _product; }
