@@ -1,23 +1,16 @@
 #include "platform/sound/Audio.h"
 
-#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
 
+#include "BuiltResources.h"
 #include "platform/data/Resources.h"
 
 namespace gems {
 namespace {
-
-std::string BuiltResources() {
-  char* folder = SDL_GetBasePath();
-  const std::string path = std::string(folder) + "resources";
-  SDL_free(folder);
-  return path;
-}
 
 // Everything holds with and without a speaker. The speaker is one that nobody hears.
 class AudioTest : public testing::TestWithParam<Audio::Output> {
