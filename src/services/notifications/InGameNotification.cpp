@@ -1,0 +1,88 @@
+#include "services/notifications/InGameNotification.h"
+
+#include <algorithm>
+
+#include "platform/canvas/Canvas.h"
+#include "platform/canvas/Screen.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "ui/theme/Notes.h"
+
+namespace gems {
+namespace {
+
+constexpr Vec2 kSize{Spots::Width, 140};
+constexpr float kShownAt = -28, kHiddenAt = 200;
+constexpr Seconds kSlide = 0.5s;
+
+}  // namespace
+
+void InGameNotification::AddNotification(Args args) {
+  if (auto* notifier = Instance()) notifier->Add(std::move(args));
+}
+
+void InGameNotification::RemoveNotificationByUniqueId(std::string_view uniqueId) {
+  if (auto* notifier = Instance()) notifier->Remove(uniqueId);
+}
+
+void InGameNotification::Add(Args args) {
+  if (const auto known = Find(args.uniqueId); known != _notificationList.end()) {
+    known->text = std::move(args.text);
+    return;
+  }
+  _notificationList.push_back(std::move(args));
+  if (_show.completed()) _show = ShowAll();
+}
+
+void InGameNotification::Remove(std::string_view uniqueId) {
+  const auto found = Find(uniqueId);
+  if (found == _notificationList.end()) return;
+  if (found == _notificationList.begin()) {
+    _leaveAt = 0;
+  } else {
+    _notificationList.erase(found);
+  }
+}
+
+std::vector<InGameNotification::Args>::iterator InGameNotification::Find(std::string_view uniqueId) {
+  return std::ranges::find_if(
+      _notificationList, [&](const Args& args) { return !uniqueId.empty() && args.uniqueId == uniqueId; });
+}
+
+Task<> InGameNotification::ShowAll() {
+  const CancellationToken token = DestroyToken();
+  while (!_notificationList.empty()) {
+    const auto next = std::ranges::max_element(_notificationList, {}, &Args::priority);
+    std::rotate(_notificationList.begin(), next, next + 1);
+    const Args toast = _notificationList.front();
+
+    FeedbackManager::Provider().Feed(Feedback::Tooltip);
+    _text->SetText(toast.text);
+    _icon->sprite = Sprite::Load(toast.icon);
+    _panel->SetActive(true);
+    Tween::MoveY(_panel, kShownAt, kSlide, Ease::OutCubic).From(kHiddenAt);
+
+    _leaveAt = Clock::Get().ExactTime() + toast.showTime.count();
+    co_await Until([this] { return Clock::Get().ExactTime() >= _leaveAt; }, token);
+    KillTweens(_panel);
+    co_await Tween::MoveY(_panel, kHiddenAt, kSlide, Ease::InCubic).Await(token);
+    _panel->SetActive(false);
+
+    _notificationList.erase(_notificationList.begin());
+    toast.showComplete(" (toast)");
+  }
+}
+
+void InGameNotification::OnCreate() {
+  SingletonBehaviour::OnCreate();
+  node().SetPlace(Stretch{});
+  node().Add<Canvas>("Toast").touchable = false;
+  node().Add<SafeArea>();
+  const ToastParts toast = Toast(node(), Place::Top({0, kHiddenAt}, kSize));
+  _panel = toast.node;
+  _text = toast.text;
+  _icon = toast.icon;
+  _panel->SetActive(false);
+}
+
+}  // namespace gems
