@@ -1,0 +1,286 @@
+#include "frame/menu/BaseMainMenu.h"
+
+#include <algorithm>
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/EconomyEvents.h"
+#include "platform/base/Random.h"
+#include "platform/data/Amounts.h"
+#include "platform/data/Strings.h"
+#include "platform/services/Device.h"
+#include "platform/tasks/Waits.h"
+#include "platform/tween/Tween.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/menus/InfoBoxArgs.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+namespace {
+
+// An empty list when the multiplier makes no offer.
+std::vector<ProductItem> Multiplied(const std::vector<ProductItem>& rewards, float multiplier) {
+  if (multiplier <= 0) return {};
+  std::vector<ProductItem> multiplied = rewards;
+  for (ProductItem& item : multiplied) item.Value = TimesTruncated(item.Value, multiplier);
+  return multiplied;
+}
+
+}  // namespace
+
+// --- Showing
+
+void BaseMainMenu::OnAfterShow(const MenuParam& param) {
+  BaseMenu::OnAfterShow(param);
+  UpdateConfig();
+  Subscribe(&BaseMainMenu::OnGemsGranted);
+  Subscribe(&BaseMainMenu::OnBoardIndexChanged);
+  Subscribe(&BaseMainMenu::OnRiskIndexChanged);
+  Subscribe(&BaseMainMenu::OnMachineConfigChanged);
+  Subscribe(&BaseMainMenu::OnMachineReady);
+  Subscribe(&BaseMainMenu::OnRemoteConfigSynced);
+  Subscribe(&BaseMainMenu::OnTutorialCompleted);
+  FeedbackManager::Provider().FeedBackgroundMusic();
+  OpenStakes::Get().PayLeftOver();
+}
+
+void BaseMainMenu::OnBeforeHide() {
+  BaseMenu::OnBeforeHide();
+  Unsubscribe(&BaseMainMenu::OnGemsGranted);
+  Unsubscribe(&BaseMainMenu::OnBoardIndexChanged);
+  Unsubscribe(&BaseMainMenu::OnRiskIndexChanged);
+  Unsubscribe(&BaseMainMenu::OnMachineConfigChanged);
+  Unsubscribe(&BaseMainMenu::OnMachineReady);
+  Unsubscribe(&BaseMainMenu::OnRemoteConfigSynced);
+  Unsubscribe(&BaseMainMenu::OnTutorialCompleted);
+}
+
+// --- The panel
+
+GameControlGroup& BaseMainMenu::ControlGroup() {
+  const bool exists = _controlGroupIndex >= 0 && _controlGroupIndex < std::ssize(controlGroups);
+  return *controlGroups.at(exists ? _controlGroupIndex : 0);
+}
+
+void BaseMainMenu::TryToUpdateConfig(bool isConfigChanged) {
+  if (isConfigChanged) _isConfigUpToDate = false;
+  if (_isConfigUpToDate || _isRunning || TutorialService().IsTutorialActive()) return;
+  UpdateConfig();
+}
+
+void BaseMainMenu::UpdateConfig() {
+  UpdateControlGroup();
+  UpdateBoard();
+  RefreshControlGroupState();
+  _isConfigUpToDate = true;
+}
+
+void BaseMainMenu::UpdateControlGroup() {
+  const int board = _controlGroupIndex < 0 ? -1 : SelectedBoardIndex();
+  const int risk = _controlGroupIndex < 0 ? -1 : SelectedRiskIndex();
+  _controlGroupIndex = Configs()->ControlGroupDesign;
+  GameControlGroup& group = ControlGroup();
+  for (const auto& other : controlGroups) other->node().SetActive(other == &group);
+  group.selectionController->ConfigureSelectedIndices(risk, board);
+
+  _blockPanelsWhilePlaying = blockedPanelsWhilePlaying;
+  for (const auto& panel : group.blockWhilePlaying) {
+    if (std::ranges::find(_blockPanelsWhilePlaying, panel) == _blockPanelsWhilePlaying.end()) {
+      _blockPanelsWhilePlaying.push_back(panel);
+    }
+  }
+  group.playLoading->SetActive(false);
+  for (const auto& item : controlGroupRelatedObjects) item->Apply();
+}
+
+void BaseMainMenu::UpdateBoard() {
+  ControlGroup().UpdateSelections(RiskOptionCount(), BoardOptionCount(), RiskOptionDescriptions(),
+                                  BoardOptionDescriptions());
+  UpdateBets();
+}
+
+void BaseMainMenu::UpdateBets() { ControlGroup().UpdateBets(LoadBets(), RewardedBetStartIndex(), DefaultBetIndex()); }
+
+int BaseMainMenu::DefaultBetIndex() { return ControlGroup().SelectedBetIndex(); }
+
+std::vector<std::string> BaseMainMenu::RiskOptionDescriptions() {
+  StringTable& strings = StringTable::Get();
+  return {strings.Text("RISK_FACTOR.LOW"), strings.Text("RISK_FACTOR.MEDIUM"), strings.Text("RISK_FACTOR.HIGH")};
+}
+
+// What the player picks in the middle of a round counts from the next one on.
+void BaseMainMenu::OnBoardIndexChanged(const BoardIndexChangedEvent&) {
+  if (!_isRunning) ChangeBoardIndex();
+}
+void BaseMainMenu::OnRiskIndexChanged(const RiskFactorChangedEvent&) {
+  if (!_isRunning) ChangeRiskIndex();
+}
+
+void BaseMainMenu::OnMachineConfigChanged(const MachineConfigChangedEvent&) { TryToUpdateConfig(true); }
+void BaseMainMenu::OnRemoteConfigSynced(const RemoteConfigSyncedEvent&) {
+  if (_controlGroupIndex != Configs()->ControlGroupDesign) TryToUpdateConfig(true);
+}
+void BaseMainMenu::OnTutorialCompleted(const TutorialCompletedEvent&) { TryToUpdateConfig(false); }
+
+// --- The beginning of a round
+
+bool BaseMainMenu::Play(bool isRewarded) {
+  const bool isReady = Machine().IsReadyToUse();
+  ControlGroup().playLoading->SetActive(!isReady);
+  if (!isReady) {
+    // A free play that waits stays free, whatever is pressed after it.
+    _waitingPlay = isRewarded || _waitingPlay.value_or(false);
+    return false;
+  }
+  if (!Device::Get().IsOnline()) {
+    ShowInfoBox("OFFLINE_PLAY");
+    return false;
+  }
+  if (!isRewarded) {
+    if (!CanPay()) return false;
+    if (!IsMultiBetGame()) SpendCurrency();
+  }
+  ++_round;
+  _isPlayedWithRewardedAds = isRewarded;
+  UpdateGameState(true);
+  return true;
+}
+
+bool BaseMainMenu::CanPay() {
+  if (IsMultiBetGame() || Account().SoftCurrencyBalance() >= CurrentBet()) return true;
+  if (_isRunning && !IsBetSpendPerTurn()) return false;
+
+  AnalyticFactory::Instance().InsufficientBalance();
+  if (Configs()->InsufficientBalance.Redirect == InsufficientBalanceRedirect::InsufficientRewardVideo) {
+    MenuManager::Navigate(MenuType::InsufficientBalance,
+                          BaseRewardedFeatureMenu::Args{.OnRejected = [] { MenuManager::Navigate(MenuType::Store); }});
+  } else {
+    MenuManager::Navigate(MenuType::Store);
+  }
+  return false;
+}
+
+void BaseMainMenu::SpendCurrency() {
+  const int64_t bet = CurrentBet();
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, bet}}, .Place = EconomyPlace::Play});
+  Raise(PlayEvent{.BetAmount = bet, .RiskIndex = SelectedRiskIndex()});
+}
+
+void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
+  ControlGroup().playLoading->SetActive(false);
+  if (const auto waiting = std::exchange(_waitingPlay, std::nullopt)) {
+    ResumePlay(*waiting).Forget();
+  } else if (!_isResultMenuRequested) {
+    UpdateGameState(false);
+  }
+}
+
+// The machine says that it is ready before the game has reported the old round: that one is paid first.
+Task<> BaseMainMenu::ResumePlay(bool isRewarded) {
+  co_await NextFrame(DestroyToken());
+  Play(isRewarded);
+}
+
+void BaseMainMenu::UpdateGameState(bool isRunning) {
+  UpdateGameplayAvoidedItems(isRunning);
+  if (_isRunning == isRunning) return;
+  _isRunning = isRunning;
+  onGameStateChanged(isRunning);
+  TryToUpdateConfig(false);
+  RefreshControlGroupState();
+  Raise(GameStateChangedEvent{.IsRunning = isRunning});
+}
+
+void BaseMainMenu::UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<Node>>& exceptions) {
+  const auto& kept = exceptions.empty() ? blockExceptionsWhilePlaying : exceptions;
+  for (const auto& panel : _blockPanelsWhilePlaying) {
+    if (!panel || std::ranges::find(kept, Ref<Node>(panel->node())) != kept.end()) continue;
+    panel->interactable = panel->blocksTouches = !block;
+    Tween::Fade(panel, block ? 0.4f : 1.0f, 0.3s, Ease::OutSine);
+  }
+}
+
+// --- The end of a round
+
+int64_t BaseMainMenu::CurrentReward() { return TimesTruncated(CurrentBet(), LastMultiplier()); }
+
+void BaseMainMenu::KeepReward(int64_t owed) {
+  OpenStakes& stakes = OpenStakes::Get();
+  if (_keptReward == OpenStakes::Id::None) {
+    _keptReward = stakes.Open(owed);
+  } else {
+    stakes.Change(_keptReward, owed);
+  }
+}
+
+// The profile has added the gems just before, so both are in the same frame's transaction.
+void BaseMainMenu::OnGemsGranted(const GemPurchasedEvent& grant) {
+  if (grant.Place != EconomyPlace::Play) return;
+  OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
+}
+
+void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool isWin) {
+  const int64_t won = isWin ? reward : 0;
+  SendGameFinishEvent(won, multiplier);
+  Raise(FinishEvent{.WinAmount = won, .RiskIndex = SelectedRiskIndex(), .EarnedMultiplier = multiplier});
+  ShowResultMenu(reward, multiplier, isWin);
+}
+
+void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) {
+  // A win that rounds to nothing gives the stake back.
+  const std::vector<ProductItem> rewards{{ProductType::Gem, reward == 0 ? CurrentBet() : reward}};
+  if (ClaimMenuType() == MenuType::Result) {
+    _isResultMenuRequested = true;
+    MenuManager::Navigate(MenuType::Result, CreateResultMenuArgs(rewards, multiplier, isWin));
+  } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
+    _isResultMenuRequested = true;
+    MenuManager::Navigate(MenuType::RewardCollect, RewardArgs{.Rewards = rewards,
+                                                              .AdRewards = Multiplied(rewards, RewardedClaimMultiplier()),
+                                                              .Place = EconomyPlace::Play});
+  } else if (isWin) {
+    Raise(GemPurchasedEvent{.Items = rewards, .Place = EconomyPlace::None});
+  }
+  const bool isClaimedLater = _isResultMenuRequested && isWin;
+  if (!isClaimedLater) OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
+  Tween::After(0.5s, {*this, [this, round = _round] {
+                        // The next one may have begun already; it has its own end.
+                        if (round == _round) PrepareMenuToNewGame();
+                      }}).Unscaled();
+}
+
+ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                                  bool isWin) {
+  ResultMenuArgs args;
+  args.Rewards = {.Rewards = rewards,
+                  .AdRewards = Multiplied(rewards, isWin ? RewardedClaimMultiplier() : ReclaimMultiplier()),
+                  .Place = EconomyPlace::Play};
+  args.Multiplier = multiplier;
+  args.IsWin = isWin;
+  args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {
+    if (menu) menu->OnResultMenuClosed();
+  };
+  return args;
+}
+
+bool BaseMainMenu::TryToShowFinishMenu() {
+  if (Random::Default().Between(0.0f, 1.0f) >= FinishMenuShowChance()) return false;
+  ShowFinishMenu();
+  return true;
+}
+
+void BaseMainMenu::PrepareMenuToNewGame() {
+  _isResultMenuRequested = false;
+  UpdateGameState(!Machine().IsReadyToUse() || Machine().IsRunning);
+}
+
+void BaseMainMenu::ShowInfoBox(const std::string& key, std::function<void()> onAccepted) {
+  MenuManager::Navigate(MenuType::InfoBox, InfoBoxArgs{.TitleKey = key + ".TITLE",
+                                                       .DescriptionKey = key + ".DESCRIPTION",
+                                                       .AcceptKey = key + ".ACCEPT",
+                                                       .RejectKey = key + ".REJECT",
+                                                       .OnAccepted = std::move(onAccepted)});
+}
+
+}  // namespace gems

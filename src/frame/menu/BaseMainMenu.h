@@ -1,0 +1,152 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "frame/controls/GameControlGroup.h"
+#include "frame/machines/BaseMachine.h"
+#include "frame/popups/ResultMenu.h"
+#include "frame/stakes/OpenStakes.h"
+#include "platform/canvas/Canvas.h"
+#include "shell/config/GameConfigs.h"
+#include "ui/items/AbTestItem.h"
+#include "ui/menus/BaseMenu.h"
+
+namespace gems {
+
+// The home screen of every game, and the owner of the round: it takes the bet, lets the game run its machine,
+// and when the game reports the end it pays and makes room for the next round.
+//
+// A game answers what differs (its bets, boards, machine), starts its machine when Play says yes, and calls
+// FinishAndGiveReward once the machine has come to an end. MainMenuOf below gives it everything by its own
+// types.
+class BaseMainMenu : public BaseMenu {
+ public:
+  // Panels that lie over each other; the configuration picks one.
+  std::vector<Ref<GameControlGroup>> controlGroups;
+  std::vector<Ref<CanvasGroup>> blockedPanelsWhilePlaying;
+  std::vector<Ref<Node>> blockExceptionsWhilePlaying;
+  std::vector<Ref<AbTestItem>> controlGroupRelatedObjects;
+
+  // --- What a game answers
+
+  // During the start-up, before the screen was ever shown and before its creation callback.
+  virtual void LoadMachineData() {}
+  virtual BaseMachine& Machine() = 0;
+  virtual std::vector<int64_t> LoadBets() = 0;
+  virtual void ChangeBoardIndex() = 0;
+  virtual void ChangeRiskIndex() = 0;
+  virtual void SendGameFinishEvent(int64_t reward, float multiplier) = 0;
+
+  virtual bool UseBoardFeatureResetting() const { return false; }
+  virtual void ProcessBoardFeatureResetting() {}
+  virtual float LastMultiplier() const { return 0; }
+  virtual int64_t CurrentReward();
+  virtual int64_t CurrentBet() { return ControlGroup().CurrentBet(); }
+  virtual gems::MenuType ClaimMenuType() const { return gems::MenuType::RewardCollect; }
+  virtual float RewardedClaimMultiplier() const { return 0; }  // not above 0: no such offer
+  virtual float ReclaimMultiplier() const { return 0; }
+  // The bet that the player has chosen before, so that a new board or configuration never changes it.
+  virtual int DefaultBetIndex();
+  virtual int RewardedBetStartIndex() const { return 0xFFFF; }  // no bet needs a video
+  virtual int RiskOptionCount() { return 1; }
+  virtual int BoardOptionCount() { return 1; }
+  virtual std::vector<std::string> RiskOptionDescriptions();
+  virtual std::vector<std::string> BoardOptionDescriptions() { return {}; }
+  virtual float FinishMenuShowChance() const { return 0; }
+  virtual void ShowFinishMenu() {}
+  virtual bool ShowCharacterSelection() { return false; }
+  virtual bool IsAutoExperienceAtGameComplete() const { return true; }
+  virtual bool IsMultiBetGame() const { return false; }
+  virtual bool IsBetSpendPerTurn() const { return false; }
+  virtual bool IsControlGroupUpdated() const { return _isRunning; }
+  virtual void OnResultMenuClosed() {}
+  virtual void OnRewardedVideoCompletedInternal(AdPlaces /*place*/) {}
+
+  // --- The round
+
+  // What the play buttons call. True when the round may begin: the stake is spent.
+  virtual bool Play(bool isRewarded);
+  void OnPlayButtonClick() { Play(false); }
+  bool IsGameRunning() const { return _isRunning; }
+  bool isPlayedWithRewardedAds() const { return _isPlayedWithRewardedAds; }
+
+  // The end of a round. On a win the reward is collected in a popup or credited at once, as ClaimMenuType says.
+  void FinishAndGiveReward(int64_t reward, float multiplier, bool isWin);
+  // True when the second-chance offer came up instead of the end.
+  bool TryToShowFinishMenu();
+
+  virtual void UpdateGameState(bool isRunning);
+  // Dims the blocked panels and takes their touches, or gives them back.
+  void UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<Node>>& exceptions = {});
+  void RefreshControlGroupState() { ControlGroup().SetControlState(IsControlGroupUpdated()); }
+
+  // --- The panel
+
+  GameControlGroup& ControlGroup();
+  int SelectedBoardIndex() { return ControlGroup().selectionController->SelectedBoardIndex(); }
+  int SelectedRiskIndex() { return ControlGroup().selectionController->SelectedRiskIndex(); }
+
+  // After a changed configuration: waits for the end of the round and of a tutorial.
+  void TryToUpdateConfig(bool isConfigChanged);
+  virtual void UpdateConfig();
+  virtual void UpdateBoard();
+  void UpdateBets();
+
+  static void ShowInfoBox(const std::string& key, std::function<void()> onAccepted = {});
+
+  // Raised with every change of the running state, before the bus hears of it. The lobby's parts listen.
+  Delegate<bool> onGameStateChanged;
+
+  gems::MenuType MenuType() const override { return gems::MenuType::Main; }
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
+
+ protected:
+  virtual void PrepareMenuToNewGame();
+  virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier, bool isWin);
+  // Debits the current bet.
+  void SpendCurrency();
+  // The round is drawn: what it pays is the player's from now on, also when the app is killed before it shows
+  // it. Ends with the credit. In a round of several steps the amount can change, also to 0.
+  void KeepReward(int64_t owed);
+
+ private:
+  bool CanPay();
+  void ShowResultMenu(int64_t reward, float multiplier, bool isWin);
+  void UpdateControlGroup();
+  Task<> ResumePlay(bool isRewarded);
+
+  void OnGemsGranted(const struct GemPurchasedEvent& grant);
+  void OnMachineReady(const MachineReadyEvent&);
+  void OnBoardIndexChanged(const BoardIndexChangedEvent&);
+  void OnRiskIndexChanged(const RiskFactorChangedEvent&);
+  void OnMachineConfigChanged(const struct MachineConfigChangedEvent&);
+  void OnRemoteConfigSynced(const struct RemoteConfigSyncedEvent&);
+  void OnTutorialCompleted(const struct TutorialCompletedEvent&);
+
+  bool _isRunning = false;
+  bool _isConfigUpToDate = false;
+  bool _isPlayedWithRewardedAds = false;
+  bool _isResultMenuRequested = false;
+  int _controlGroupIndex = -1;  // none before the first configuration
+  int _round = 0;               // counts the plays that were accepted
+  OpenStakes::Id _keptReward = OpenStakes::Id::None;
+  std::optional<bool> _waitingPlay;  // pressed while the machine was not ready: whether it was a free one
+  std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;
+};
+
+// The same by a game's own types.
+template <typename Model, typename ControlGroupType, typename MachineType, typename Base = BaseMainMenu>
+class MainMenuOf : public Base {
+ public:
+  Ref<MachineType> machine;
+
+  MachineType& Machine() override { return *machine; }
+  ControlGroupType& ControlGroup() { return static_cast<ControlGroupType&>(Base::ControlGroup()); }
+  const Model& MachineModel() const { return this->Configs().template MachineModel<Model>(); }
+};
+
+}  // namespace gems

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+#include <vector>
+
+#include "frame/menu/BaseMainMenu.h"
+#include "shell/config/GameRecords.h"
+#include "shell/profile/AccountViewModel.h"
+
+namespace gems {
+
+// For games whose boards, odds and bets depend on how much the player has played: knows the segment that is in
+// force, and how many plays are left until the next one.
+template <typename Model, typename Segment, typename ControlGroupType, typename MachineType>
+class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, MachineType> {
+  using Base = MainMenuOf<Model, ControlGroupType, MachineType>;
+
+ public:
+  // Looks again when the plays of the present segment are used up, or when forced. Says whether it did.
+  virtual bool TryToUpdateSegment(bool force) {
+    if (!force && _remainingPlayCountToRefreshSegment > 0) return false;
+    const std::vector<Segment>& segments = this->MachineModel().Segments;
+    const int64_t plays = this->Account().TotalPlayCount();
+    int best = -1;
+    int64_t next = kNever;
+    for (int i = 0; i < std::ssize(segments); ++i) {
+      const int from = segments[i].MinPlayCount;
+      if (from > plays) {
+        next = std::min(next, from - plays);
+      } else if (best < 0 || from > segments[best].MinPlayCount) {
+        best = i;
+      }
+    }
+    if (best < 0) throw std::logic_error("No segment for " + std::to_string(plays) + " plays");
+    _segmentIndex = best;
+    _currentSegment = &segments[best];
+    _remainingPlayCountToRefreshSegment = next;
+    return true;
+  }
+
+  // Once for each finished play.
+  bool ProgressRemainingPlayCount() {
+    --_remainingPlayCountToRefreshSegment;
+    return TryToUpdateSegment(false);
+  }
+
+  int segmentIndex() const { return _segmentIndex; }
+  // Stays as it is when a new configuration arrives in the middle of a round.
+  const Segment& currentSegment() const { return *_currentSegment; }
+
+  void UpdateConfig() override {
+    TryToUpdateSegment(true);
+    Base::UpdateConfig();
+  }
+  void UpdateBoard() override {
+    TryToUpdateSegment(false);
+    Base::UpdateBoard();
+  }
+
+ private:
+  static constexpr int64_t kNever = std::numeric_limits<int>::max();
+
+  int _segmentIndex = 0;
+  const Segment* _currentSegment = nullptr;
+  int64_t _remainingPlayCountToRefreshSegment = 0;
+};
+
+}  // namespace gems

@@ -1,0 +1,42 @@
+#include "frame/popups/BaseRewardedFeatureMenu.h"
+
+#include <utility>
+
+namespace gems {
+
+void BaseRewardedFeatureMenu::OnBeforeShow(const MenuParam& param) {
+  BaseMenu::OnBeforeShow(param);
+  const auto* args = param.As<Args>();
+  latestArgs = args ? *args : Args();
+  _isAnswered = false;
+}
+
+void BaseRewardedFeatureMenu::OnAfterShow(const MenuParam& param) {
+  BaseMenu::OnAfterShow(param);
+  rewardedVideoButton->VideoCompleted.Add(*this, &BaseRewardedFeatureMenu::OnRewardedCompleted);
+  if (const LocalizedString description = Description(); !description.Key.empty()) {
+    descriptionText->SetText(description.Text());
+  }
+}
+
+void BaseRewardedFeatureMenu::OnBeforeHide() {
+  rewardedVideoButton->VideoCompleted.RemoveAll(*this);
+  BaseMenu::OnBeforeHide();
+}
+
+bool BaseRewardedFeatureMenu::Answer() { return !std::exchange(_isAnswered, true); }
+
+// The way back is asked for first, so that a screen that the callback opens comes after it.
+void BaseRewardedFeatureMenu::OnRejectButtonClick() {
+  if (!Answer()) return;
+  ReturnPreviousMenu();
+  if (latestArgs.OnRejected) latestArgs.OnRejected();
+}
+
+void BaseRewardedFeatureMenu::OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) {
+  if (!Answer()) return;
+  ReturnPreviousMenu();
+  if (latestArgs.OnRewardCompleted) latestArgs.OnRewardCompleted();
+}
+
+}  // namespace gems

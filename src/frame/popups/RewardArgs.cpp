@@ -1,0 +1,26 @@
+#include "frame/popups/RewardArgs.h"
+
+#include <utility>
+
+#include "foundation/events/EconomyEvents.h"
+#include "platform/data/Amounts.h"
+
+namespace gems {
+
+int64_t GetRewardValue(const std::vector<ProductItem>& rewards) {
+  int64_t sum = 0;
+  for (const ProductItem& item : rewards) sum = AddSaturated(sum, item.Value);
+  return sum;
+}
+
+void PendingReward::Collect(bool isRewarded) {
+  if (!std::exchange(_isPending, false)) return;
+  const int64_t amount = GetRewardValue(isRewarded ? _args.AdRewards : _args.Rewards);
+  if (_args.CollectReward) {
+    _args.CollectReward(amount);
+  } else {
+    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, amount}}, .Place = _args.Place});
+  }
+}
+
+}  // namespace gems

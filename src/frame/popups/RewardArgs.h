@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "foundation/events/Products.h"
+
+namespace gems {
+
+// What a popup hands out, once, whichever way the player leaves it.
+struct RewardArgs {
+  std::vector<ProductItem> Rewards;
+  std::vector<ProductItem> AdRewards;  // for a video instead; none: no such offer
+  EconomyPlace Place = EconomyPlace::None;
+  // Gets the amount instead of the player's balance.
+  std::function<void(int64_t)> CollectReward;
+};
+
+// The sum, whatever the products are.
+int64_t GetRewardValue(const std::vector<ProductItem>& rewards);
+
+// Credits the plain or the video reward of one showing of a popup, and never a second one.
+class PendingReward {
+ public:
+  void Show(RewardArgs args) {
+    _args = std::move(args);
+    _isPending = true;
+  }
+  const RewardArgs& args() const { return _args; }
+  bool isPending() const { return _isPending; }
+  void Collect(bool isRewarded);
+  // Of a popup that was closed without an answer, where the answer is not owed.
+  void Drop() { _isPending = false; }
+
+ private:
+  RewardArgs _args;
+  bool _isPending = false;
+};
+
+}  // namespace gems

@@ -1,0 +1,116 @@
+#include "frame/popups/RewardCollect.h"
+
+#include <stdexcept>
+
+#include "foundation/util/NumberUtils.h"
+#include "platform/tasks/Waits.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/menus/PopupCloseButton.h"
+#include "ui/theme/Buttons.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+namespace {
+
+std::string CollectLabel(const std::vector<ProductItem>& rewards) {
+  return LocalizationUtils::GetLocalizedString("COLLECT.PLAIN") + " " + std::string(LocalizationUtils::Gem) +
+         NumberUtils::ToAbbreviatedValue(GetRewardValue(rewards));
+}
+
+}  // namespace
+
+void RewardCollect::OnBeforeShow(const MenuParam& param) {
+  const auto* args = param.As<RewardArgs>();
+  if (!args) throw std::invalid_argument("Argument must be of type RewardArgs (param)");
+  BaseMenu::OnBeforeShow(param);
+  _reward.Show(*args);
+}
+
+void RewardCollect::OnAfterShow(const MenuParam& param) {
+  BaseMenu::OnAfterShow(param);
+  rewardedVideoComp->VideoCompleted.Add(*this, &RewardCollect::OnRewardedVideoCompleted);
+  rewardedVideoComp->VideoFailed.Add(*this, &RewardCollect::OnRewardedVideoFailed);
+  UpdateButtonsInteractable(true);
+  _animation = CancellationSource::Linked(DestroyToken());
+  AnimateAsync(_animation.token()).Forget();
+}
+
+void RewardCollect::OnBeforeHide() {
+  _animation.Cancel();
+  _reward.Collect(false);
+  rewardedVideoComp->VideoCompleted.RemoveAll(*this);
+  rewardedVideoComp->VideoFailed.RemoveAll(*this);
+  BaseMenu::OnBeforeHide();
+}
+
+void RewardCollect::OnDisable() { _animation.Cancel(); }
+
+void RewardCollect::Collect(bool isRewarded) {
+  _reward.Collect(isRewarded);
+  ReturnPreviousMenu();
+}
+
+// First the buttons, then the video: a refusal answers inside the call and gives them back.
+void RewardCollect::OnRewardedCollectButtonClick() {
+  UpdateButtonsInteractable(false);
+  rewardedVideoComp->OnWatchRewardClicked();
+}
+
+void RewardCollect::OnRewardedVideoCompleted(const RewardedVideoShowCompleteArgs& show) {
+  if (show.IsSuccess() && show.Place == NameOf(rewardedVideoComp->adPlace)) Collect(true);
+}
+
+void RewardCollect::UpdateButtonsInteractable(bool interactable) {
+  collectButton->interactable = adCollectButton->interactable = interactable;
+}
+
+Task<> RewardCollect::AnimateAsync(CancellationToken token) {
+  const bool hasOffer = GetRewardValue(args().AdRewards) > 0;
+  LookOf(*collectButton).label->SetText(CollectLabel(args().Rewards));
+  LookOf(*adCollectButton).label->SetText(CollectLabel(args().AdRewards));
+  SetRewardText(0);
+  const Ref<Node> plain = collectButton->node(), video = adCollectButton->node();
+  for (const auto& part : {plain, video, rewardTransform, headerTransform}) {
+    KillTweens(part);
+    part->SetScale(0);
+  }
+
+  halos->Play();
+  Tween::Scale(headerTransform, 1, 0.5s, Ease::OutBack);
+  Tween::Scale(rewardTransform, 1.15f, 1s, Ease::OutBack);
+  co_await Tween::Count(*this, 0, GetRewardValue(args().Rewards), 1s, {}, [this](int64_t amount) {
+    SetRewardText(amount);
+  }).Await(token);
+  Tween::Scale(rewardTransform, 1, 0.2s, Ease::OutBack);
+  if (hasOffer) {
+    Tween::Scale(video, 1, 0.5s, Ease::OutBack);
+    co_await Delay(1s, token);
+  }
+  Tween::Scale(plain, 1, 0.5s, Ease::OutBack);
+}
+
+// --- The screen
+
+void BuildRewardCollect(Node& screen) {
+  auto& menu = screen.Add<RewardCollect>();
+  screen.SetPlace(Stretch{});
+  PopupBackdrop(screen, 0.86f);
+
+  menu.halos = AddHalos(screen, Place::Center({0, 370}, {10, 10}));
+  menu.headerTransform = screen.AddChild("Gem", Place::Center({0, 370}, {460, 460}));
+  Gem(*menu.headerTransform, Place::Center({}, {460, 460}));
+
+  Node& sheet = RewardSheet(screen);
+  menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, -100}, {980, 220}));
+  menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
+  menu.rewardText->before = "+";
+
+  menu.adCollectButton = Video(sheet, Spots::Video);
+  menu.adCollectButton->onClick.Add(menu, &RewardCollect::OnRewardedCollectButtonClick);
+  menu.rewardedVideoComp = AddRewardedVideo(*menu.adCollectButton, AdPlaces::reward_collect_rewarded);
+  menu.collectButton = Primary(sheet, Spots::Play);
+  menu.collectButton->onClick.Add(menu, &RewardCollect::OnCollectButtonClick);
+  CloseButton(screen).node().Add<PopupCloseButton>();
+}
+
+}  // namespace gems

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/popups/RewardArgs.h"
+#include "platform/controls/Button.h"
+#include "ui/menus/BaseMenu.h"
+#include "ui/theme/Lettering.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+// After a win: the amount counts up, and the player takes it, or a larger one for a video. Who leaves any other
+// way gets the plain one.
+class RewardCollect : public BaseMenu {
+ public:
+  Ref<AmountText> rewardText;
+  Ref<Halos> halos;
+  Ref<Button> collectButton, adCollectButton;
+  Ref<BaseRewardedVideoBtn> rewardedVideoComp;
+  Ref<Node> headerTransform, rewardTransform;
+
+  void OnCollectButtonClick() { Collect(false); }
+  void OnRewardedCollectButtonClick();
+
+  gems::MenuType MenuType() const override { return gems::MenuType::RewardCollect; }
+  void OnBeforeShow(const MenuParam& param) override;
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
+  void OnDisable() override;
+  void OnQuit() override { _reward.Collect(false); }
+
+ protected:
+  const RewardArgs& args() const { return _reward.args(); }
+  // Games may show another text than the amount.
+  virtual void SetRewardText(int64_t amount) { rewardText->ShowAmount(amount); }
+
+ private:
+  void Collect(bool isRewarded);
+  void OnRewardedVideoCompleted(const RewardedVideoShowCompleteArgs& show);
+  void OnRewardedVideoFailed() { UpdateButtonsInteractable(true); }
+  void UpdateButtonsInteractable(bool interactable);
+  Task<> AnimateAsync(CancellationToken token);
+
+  PendingReward _reward;
+  CancellationSource _animation;
+};
+
+void BuildRewardCollect(Node& screen);
+
+}  // namespace gems
