@@ -68,8 +68,8 @@ struct Screens : testing::Test {
     context.configs->Games = {GameKind::Of<NoRules>("none", {context.configs->TarvoApp})};
     auto& remote = ServiceSwitches::Get().remoteValues;
     remote["starting_chip"] = 500;
-    remote["more_apps_model"] =
-        Json::Parse(R"({"items": [{"bundle": "flight", "link": "https://gems.example/flight"}, {"bundle": " "}]})");
+    remote["more_apps_model"] = Json::Parse(
+        R"({"items": [{"bundle": "flight", "link": "https://gems.example/flight"}, {"bundle": " "}]})");
     AppLocal<ContentCatalogue>() = ContentCatalogue({{"flight", "Previews/Flight"}});
     RemoteConfigManager::InitializeAsync().Forget();
     Wait(1);
@@ -154,7 +154,9 @@ TEST_F(Screens, OnlyGoodRatingsLeadToTheStore) {
     auto& menu = Open<RatingMenu>(MenuType::Rating);
     auto& rating = *menu.GetInChildren<RateUsComponent>();
     rating.OnEmojiClicked(stars);
-    EXPECT_EQ(std::ranges::count_if(rating.rateSelectedItems, [](const auto& star) { return star->active(); }), stars);
+    EXPECT_EQ(
+        std::ranges::count_if(rating.rateSelectedItems, [](const auto& star) { return star->active(); }),
+        stars);
     rating.OnRateBtnClicked();
     Wait(0.5);
     EXPECT_EQ(Current(), MenuType::Main);
@@ -311,7 +313,8 @@ TEST_F(Screens, WheelsAreOfferedWhenTheyCanTurnAndHeldWhileTheyDo) {
   EXPECT_FALSE(IsSeen(*menu.tabs) || IsSeen(*menu.closeButton));
   free.SpinComplete(BaseWheel::WheelType::Free);
   EXPECT_FALSE(IsSeen(*menu.tabs));
-  Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::NextFortuneWheelRunTime, engine.clock.UtcNowMs() + 60'000});
+  Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::NextFortuneWheelRunTime,
+                                     engine.clock.UtcNowMs() + 60'000});
   Wait(0.5);
   EXPECT_TRUE(special.IsShowing() && !free.IsShowing() && IsSeen(*menu.tabs));
 
@@ -333,7 +336,8 @@ TEST_F(Screens, ChancesAreListedInTheirOrder) {
     ASSERT_TRUE(panel.Show(ChanceInfoPanel::Args{chances}));
     std::string shown;
     for (const auto* row : panel.contentParent->GetAllInChildren<ChanceInfoListItem>()) {
-      shown += row->amountText->text().substr(LocalizationUtils::Gem.size()) + " " + row->chanceText->text() + "\n";
+      shown += row->amountText->text().substr(LocalizationUtils::Gem.size()) + " " + row->chanceText->text() +
+               "\n";
     }
     EXPECT_EQ(shown, chances.size() > 1 ? "2.500 12.3%\n100 80%\n50 7.5%\n" : "100 100%\n");
     panel.HideButtonClicked();

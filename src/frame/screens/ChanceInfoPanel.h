@@ -20,7 +20,8 @@ class ChanceInfoListItem : public TarvoBehaviour {
   void SetData(int index, int64_t amount, float chance);
 };
 
-// Lists the chances of a wheel. It is no screen of its own: the wheel shows it, and its close button hides it.
+// Lists the chances of a wheel. It is no screen of its own: the wheel shows it, and its close button hides
+// it.
 class ChanceInfoPanel : public UserInterface {
  public:
   struct Args {

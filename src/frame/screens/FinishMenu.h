@@ -4,8 +4,8 @@
 
 namespace gems {
 
-// A second chance for a round that is about to be lost. The game hears exactly one answer, also when the player
-// leaves some other way.
+// A second chance for a round that is about to be lost. The game hears exactly one answer, also when the
+// player leaves some other way.
 class FinishMenu : public BaseRewardedFeatureMenu {
  public:
   struct Args : BaseRewardedFeatureMenu::Args {

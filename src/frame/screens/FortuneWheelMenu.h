@@ -7,8 +7,8 @@ namespace gems {
 
 struct PlayerDataUpdateRequestEvent;
 
-// Two fortune wheels: one turns for free every few hours, the other for money. The player can't leave one while
-// it turns.
+// Two fortune wheels: one turns for free every few hours, the other for money. The player can't leave one
+// while it turns.
 class FortuneWheelMenu : public BaseMenu {
  public:
   enum Tab { Free, Special };

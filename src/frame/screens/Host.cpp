@@ -20,7 +20,9 @@ Image& AddPiece(Node& parent, std::string_view name, Vec2 size = kPicture, Vec2 
 // Turns about its joint, which is near its lower corner.
 Node& AddWing(Node& parent, Vec2 joint, bool isLeft) {
   constexpr Vec2 kSize{160, 210};
-  Node& wing = parent.AddChild("Wing", Place{.anchor = {0, 1}, .at = {joint.x, -joint.y}, .size = kSize,
+  Node& wing = parent.AddChild("Wing", Place{.anchor = {0, 1},
+                                             .at = {joint.x, -joint.y},
+                                             .size = kSize,
                                              .pivot = {isLeft ? 0.94f : 0.06f, 0.3f}});
   Image& picture = wing.Add<Image>("art/shell/host-wing");
   picture.flipX = isLeft;

@@ -56,8 +56,8 @@ void RateUsComponent::ShowHint() {
   result->SetActive(true);
   Tween::Scale(result, 1, 0.2s).From(0);
   const Vec2 lastStar = rateSelectedItems.back()->WorldCenter();
-  _handAnimationSequence = HandAnimationUtils::Animate(HandAnimationUtils::AnimType::Click, handAnimation, lastStar,
-                                                       lastStar, 4s, 0s, true);
+  _handAnimationSequence = HandAnimationUtils::Animate(HandAnimationUtils::AnimType::Click, handAnimation,
+                                                       lastStar, lastStar, 4s, 0s, true);
   _handAnimationSequence.OnComplete({*this, [this] { result->SetActive(false); }});
 }
 

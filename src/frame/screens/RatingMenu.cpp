@@ -76,17 +76,19 @@ void BuildRating(Node& screen) {
   Host& host = AddHostBehind(screen, card);
   auto& rating = card.Add<RateUsComponent>();
   rating.onRateChanged.Add(host, [&host](int stars) {
-    using Mood = Host::Mood;
-    host.Feel(stars <= 0 || stars == 3 ? Mood::Happy : stars == 1 ? Mood::Sad : stars == 2 ? Mood::Calm : Mood::Joy);
+    using enum Host::Mood;
+    constexpr Host::Mood kMoods[] = {Happy, Sad, Calm, Happy, Joy, Joy};
+    host.Feel(kMoods[std::max(stars, 0)]);
   });
 
   AddHeader(card, "RATING.TITLE");
   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RatingMenu::ReturnPreviousMenu);
   AddStars(card, rating);
   Node& hint = card.AddChild("Hint", Place{.size = {808, 50}});
-  rating.result = Label(hint, Place::Center({}, {808, 50}), LocalizationUtils::GetLocalizedString("RATING.STAR_FIRST"),
-                        Type::Body.Toned(Tone::Warm))
-                      .node();
+  rating.result =
+      Label(hint, Place::Center({}, {808, 50}), LocalizationUtils::GetLocalizedString("RATING.STAR_FIRST"),
+            Type::Body.Toned(Tone::Warm))
+          .node();
   rating.result->SetActive(false);
   Primary(card, Spots::MainAnswer, LocalizationUtils::GetLocalizedString("RATING.RATE"))
       .onClick.Add(rating, &RateUsComponent::OnRateBtnClicked);

@@ -63,7 +63,8 @@ class Toy : public Component {
 };
 
 // All of the well can be tapped and swiped.
-SwipeToggle& AddToySwitch(Node& parent, const Place& place, const std::string& art, std::string_view labelKey) {
+SwipeToggle& AddToySwitch(Node& parent, const Place& place, const std::string& art,
+                          std::string_view labelKey) {
   Node& well = AddBody(parent, "Switch", place, 48, Bodies::Well);
   auto& toggle = well.Add<SwipeToggle>();
   auto& toy = well.Add<Toy>();

@@ -14,7 +14,8 @@ namespace {
 
 std::string PackFor(int64_t gems) {
   constexpr int64_t kFrom[] = {10'000, 30'000, 70'000, 200'000};
-  return "art/pack-" + std::to_string(1 + std::ranges::count_if(kFrom, [&](int64_t from) { return gems >= from; }));
+  return "art/pack-" +
+         std::to_string(1 + std::ranges::count_if(kFrom, [&](int64_t from) { return gems >= from; }));
 }
 
 }  // namespace

@@ -26,8 +26,8 @@ void RewardedStoreItem::OnDisable() { Unsubscribe(&RewardedStoreItem::OnVideoCom
 
 void RewardedStoreItem::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
   if (!video.Args.IsSuccess() || video.Args.Place != NameOf(AdPlaces::store_rewarded_video)) return;
-  MenuManager::Navigate(MenuType::RewardCollect, RewardArgs{.Rewards = {_product}, .Place = EconomyPlace::Rewarded},
-                        true);
+  MenuManager::Navigate(MenuType::RewardCollect,
+                        RewardArgs{.Rewards = {_product}, .Place = EconomyPlace::Rewarded}, true);
 }
 
 // --- For money
@@ -79,7 +79,8 @@ void BuildRewardedStoreItem(Node& tile) {
   Node& amount = tile.AddChild("Amount", Place::BottomLeft({194, 24}, {520, 48}));
   Gem(amount, Place::Left({}, {40, 40}));
   item.productText = Label(amount, Place::Left({50, 0}, {460, 48}), {}, Type::Body.Sized(42).Left());
-  auto& video = Video(tile, Place::Right({-24, 0}, {270, 106}), LocalizationUtils::GetLocalizedString("STORE.WATCH"));
+  auto& video =
+      Video(tile, Place::Right({-24, 0}, {270, 106}), LocalizationUtils::GetLocalizedString("STORE.WATCH"));
   AddRewardedVideo(video, AdPlaces::store_rewarded_video);
 }
 

@@ -26,7 +26,8 @@ void StoreMenu::OnBeforeHide() {
   const AccountViewModel& account = Account();
   if (account.HasEnoughBalanceForPlay()) return;
   const int64_t missing = SubtractSaturated(account.MinBalanceForPlay, account.SoftCurrencyBalance());
-  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, missing}}, .Place = EconomyPlace::InsufficientBonusStore});
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, missing}},
+                          .Place = EconomyPlace::InsufficientBonusStore});
 }
 
 void StoreMenu::OnRestoreBtnClicked() { PurchaseService::Get().RestorePurchases(); }
@@ -56,7 +57,8 @@ StoreByState& AddStates(Node& parent, const Place& place, Node& products) {
   Text& apology = Label(retry, Place::Center({0, 70}, {760, 120}),
                         LocalizationUtils::GetLocalizedString("STORE.UNAVAILABLE"), Type::Body);
   apology.style.wrap = true;
-  Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), LocalizationUtils::GetLocalizedString("STORE.RETRY"))
+  Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size),
+        LocalizationUtils::GetLocalizedString("STORE.RETRY"))
       .onClick.Add(states, &StoreByState::OnRetryBtnClicked);
 
   states.menuState.Add(State::Ready, {products});
@@ -93,7 +95,8 @@ void BuildStore(Node& screen) {
   loader.contentParent = list.content;
   loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildStoreItem);
   loader.bestItemTemplate = BuildTemplate<BestStoreItem>(screen, "BestProduct", BuildBestStoreItem);
-  loader.rewardedStoreItemTemplate = BuildTemplate<RewardedStoreItem>(screen, "FreeGems", BuildRewardedStoreItem);
+  loader.rewardedStoreItemTemplate =
+      BuildTemplate<RewardedStoreItem>(screen, "FreeGems", BuildRewardedStoreItem);
   AddStates(screen, Place::Center({}, {900, 400}), *list.view.node().parent());
 
   BackButton(screen).onClick.Add(menu, &StoreMenu::ReturnPreviousMenu);
