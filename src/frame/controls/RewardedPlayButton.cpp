@@ -1,0 +1,101 @@
+#include "frame/controls/RewardedPlayButton.h"
+
+#include <algorithm>
+
+#include "foundation/util/DateUtils.h"
+#include "shell/config/LocalizationUtils.h"
+#include "shell/config/RemoteConfigManager.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/theme/Buttons.h"
+
+namespace gems {
+
+void RewardedPlayButton::OnCreate() {
+  Guarded("rewarded_play_model", [this] {
+    _model = RemoteConfigManager::GetConfig<RewardedPlayModel>(RemoteConfigKeys::RewardedPlayModel);
+  });
+  UpdateSegment(false);
+}
+
+void RewardedPlayButton::OnEnable() {
+  rewardedVideoComp->VideoCompleted.Add(*this, &RewardedPlayButton::OnRewardedCompleted);
+  Subscribe(&RewardedPlayButton::OnInventoryUpdate);
+  UpdateVisuals();
+}
+
+void RewardedPlayButton::OnDisable() {
+  if (rewardedVideoComp) rewardedVideoComp->VideoCompleted.RemoveAll(*this);
+  Unsubscribe(&RewardedPlayButton::OnInventoryUpdate);
+  _cooldownTimer.Stop();
+}
+
+void RewardedPlayButton::OnInventoryUpdate(const InventoryUpdateEvent& update) {
+  if (update.ContainsProduct(ProductType::Gem)) UpdateSegment(false);
+}
+
+// The plays go with the balance, but no change of it cuts a running wait short.
+void RewardedPlayButton::UpdateSegment(bool resetUsage) {
+  if (_cooldownTimer.IsRunning()) return;
+  _segment = FindSegmentForBalance(_model.Segments, Account().SoftCurrencyBalance());
+  if (_segment && _segment->EntranceFees.empty()) _segment = nullptr;
+  if (_segment &&
+      (resetUsage || _segment - _model.Segments.data() != Account().RewardedPlayUsage().LatestSegmentIndex)) {
+    StoreUsage(_segment->UsageCount(), 0);
+  }
+  UpdateVisuals();
+}
+
+void RewardedPlayButton::StoreUsage(int remainingCount, int64_t lastUsage) {
+  const RewardedPlayUsage usage{.LatestSegmentIndex = static_cast<int>(_segment - _model.Segments.data()),
+                                .RemainingUsageCount = remainingCount,
+                                .LastUsageTimestamp = lastUsage};
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::RewardedPlayRemainingUsage,
+                                     .Value = ToJsonValue(usage)});
+}
+
+void RewardedPlayButton::UpdateVisuals() {
+  rewardedVideoComp->node().SetActive(_segment != nullptr);
+  if (!_segment) return;
+
+  // The stored count may be from longer lists.
+  const RewardedPlayUsage usage = Account().RewardedPlayUsage();
+  const bool isReady = usage.RemainingUsageCount > 0;
+  const int count = _segment->UsageCount();
+  const int left = isReady ? std::min(usage.RemainingUsageCount, count) : count;
+  _latestFee = _segment->EntranceFees[static_cast<size_t>(count - left)];
+  feeText->SetText(std::string(LocalizationUtils::Gem) + " " + std::to_string(_latestFee));
+  rewardedVideoComp->Get<Button>()->interactable = isReady;
+  cooldownText->node().SetActive(!isReady);
+  if (isReady || _cooldownTimer.IsRunning()) return;
+
+  const int64_t waitMs =
+      AddSaturated(usage.LastUsageTimestamp, _segment->IntervalMs) - DateUtils::CurrentUTCTimeToMillisecond();
+  if (waitMs < 1) return OnTimeOver();
+  _cooldownTimer.Start(static_cast<double>(waitMs));
+}
+
+void RewardedPlayButton::OnTimeElapsed() { cooldownText->SetText(_cooldownTimer.ToStringHHDDMM()); }
+
+void RewardedPlayButton::OnTimeOver() {
+  UpdateSegment(Account().RewardedPlayUsage().RemainingUsageCount <= 0);
+}
+
+void RewardedPlayButton::OnRewardedCompleted(const RewardedVideoShowCompleteArgs& /*show*/) {
+  Raise(RewardedPlayEarnedEvent{.BetAmount = _latestFee});
+  const int left =
+      std::clamp(Account().RewardedPlayUsage().RemainingUsageCount - 1, 0, _segment->UsageCount());
+  StoreUsage(left, DateUtils::CurrentUTCTimeToMillisecond());
+  UpdateSegment(false);
+}
+
+RewardedPlayButton& FreePlayButton(Node& parent, const Place& place) {
+  Node& root = parent.AddChild("FreePlay", place);
+  auto& play = root.Add<RewardedPlayButton>();
+  Button& video = Video(root, Place::Center({}, place.size), {.label = "?", .below = "?"});
+  play.rewardedVideoComp = AddRewardedVideo(video, AdPlaces::main_lobby_free_play);
+  play.feeText = LookOf(video).label;
+  play.cooldownText = LookOf(video).below;
+  return play;
+}
+
+}  // namespace gems

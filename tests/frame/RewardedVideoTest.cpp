@@ -1,0 +1,123 @@
+#include "frame/PanelTest.h"
+#include "frame/controls/RewardedPlayButton.h"
+#include "shell/config/RemoteConfigManager.h"
+
+namespace gems {
+namespace {
+
+// --- Any button that shows a video
+
+struct VideoButton : PanelTest {
+  BaseRewardedVideoBtn& video =
+      AddRewardedVideo(Video(root, Place::Center({}, {500, 130}), "Watch"), AdPlaces::store_rewarded_video);
+  Button& button = *video.Get<Button>();
+  std::string story;
+
+  VideoButton() {
+    video.VideoCompleted.Add(video, [this](const RewardedVideoShowCompleteArgs&) { story += "watched "; });
+    video.VideoFailed.Add(video, [this](const RewardedVideoShowCompleteArgs&) { story += "failed "; });
+    video.VideoLoadCompleted.Add(video, [this](const RewardedVideoLoadCompleteArgs& load) {
+      story += load.IsSuccess() ? "loaded " : "missing ";
+    });
+  }
+};
+
+TEST_F(VideoButton, TellsHowTheVideoEndedAndCanBePressedAgain) {
+  const struct {
+    AdvertTrouble trouble;
+    const char* story;
+  } kCases[] = {{AdvertTrouble::NoFill, "missing "},
+                {AdvertTrouble::None, "loaded watched "},
+                {AdvertTrouble::Close, "failed "}};  // the next one was loaded ahead
+  for (const auto& [trouble, expected] : kCases) {
+    ServiceSwitches::Get().adverts = trouble;
+    story.clear();
+    Tap(button);
+    EXPECT_FALSE(button.interactable);
+    EXPECT_TRUE(video.loadingObj->active());
+    WatchVideo();
+    EXPECT_EQ(story, expected);
+    EXPECT_TRUE(button.interactable);
+    EXPECT_FALSE(video.loadingObj->active());
+  }
+}
+
+TEST_F(VideoButton, ForgetsTheVideoWhenItLeavesTheScreen) {
+  Tap(button);
+  button.node().SetActive(false);
+  WatchVideo();
+  button.node().SetActive(true);
+  WatchVideo();
+  EXPECT_EQ(story, "");
+  EXPECT_TRUE(button.interactable);
+}
+
+// --- Free plays
+
+struct FreePlays : PanelTest {
+  Ear<RewardedPlayEarnedEvent, int64_t> earned{&RewardedPlayEarnedEvent::BetAmount};
+  Ref<RewardedPlayButton> plays;
+
+  // Plays worth 100, 200 and 300, and from 10,000 gems on 500, 1000 and 2000; an hour later they are back.
+  FreePlays() {
+    RemoteConfigManager::InitializeAsync().Forget();
+    Wait(1);
+    Restart();
+  }
+  void Restart() {
+    if (plays) plays->node().Destroy();
+    root.Build("Plays", [this](Node& node) { plays = FreePlayButton(node, Place::Center({}, {400, 160})); });
+    Wait(0.1);
+  }
+  void Earn() {
+    Tap(*plays->rewardedVideoComp);
+    WatchVideo();
+  }
+  std::string Fee() { return plays->feeText->text(); }
+  void Grant(int64_t gems) { Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, gems}}}); }
+};
+
+TEST_F(FreePlays, AreWorthMoreEachTimeAndComeBackAfterAnHour) {
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+  Earn();
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 200");
+  EXPECT_EQ(account->RewardedPlayUsage().RemainingUsageCount, 2);
+  Earn();
+  Earn();
+  EXPECT_EQ(earned.heard, (std::vector<int64_t>{100, 200, 300}));
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+  Earn();
+  EXPECT_EQ(earned.heard.size(), 3u) << "there is none left";
+
+  // The wait goes on while the app is closed.
+  engine.Away(600);
+  Restart();
+  EXPECT_EQ(plays->cooldownText->text().substr(0, 5), "00:49");
+  engine.Away(3000);
+  Wait(0.1);
+  EXPECT_FALSE(plays->cooldownText->node().active());
+  Earn();
+  EXPECT_EQ(earned.heard.back(), 100);
+}
+
+TEST_F(FreePlays, GoWithTheBalanceExceptDuringTheWait) {
+  Earn();
+  Grant(10'000);
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
+  for (int i = 0; i < 3; ++i) Earn();
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, 10'000}}});
+  EXPECT_TRUE(plays->cooldownText->node().active());
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
+  engine.Away(3600);
+  Wait(0.1);
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+}
+
+TEST_F(FreePlays, AShorterListDoesNotBreakAnOlderCount) {
+  Store("rpru", Json::Parse(R"({"latest_segment_index": 0, "remaining_usage_count": 9})"));
+  Restart();
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+}
+
+}  // namespace
+}  // namespace gems
