@@ -29,15 +29,16 @@ struct PanelTest : testing::Test {
     account->TryClaimFirstSessionReward();
     root.Add<FeedbackManager>();
     PrefsUtils::SetValue("ad_settings", engine.resources.Read("config/ads_config.json"));
-    AppLocal<AdMedianHelper>().Enable();
+    AdMedianHelper::Instance().Enable();
   }
 
   // The fields of what is built are set before anything of it comes to life.
-  GameControlGroup& Build(void (*build)(GameControlGroup& panel)) {
-    GameControlGroup* panel = nullptr;
+  template <typename Group = GameControlGroup>
+  Group& Build(void (*build)(std::type_identity_t<Group>& panel)) {
+    Group* panel = nullptr;
     root.Build("Screen", [&panel, build](Node& screen) {
       screen.SetPlace(Stretch{});
-      panel = &ControlPanel(screen);
+      panel = &ControlPanel<Group>(screen);
       build(*panel);
     });
     Wait(0.1);

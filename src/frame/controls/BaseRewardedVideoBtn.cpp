@@ -9,7 +9,6 @@ namespace gems {
 namespace {
 
 AdMedian& Adverts() { return AdMedian::Instance(); }
-AdMedianHelper& AdvertPolicy() { return AppLocal<AdMedianHelper>(); }
 
 void ReportError(StatusCode status) {
   InGameNotification::AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", static_cast<int>(status));
@@ -51,7 +50,7 @@ void BaseRewardedVideoBtn::SetRequested(bool requested) {
 void BaseRewardedVideoBtn::ContinueToFlow() {
   const std::string_view place = NameOf(adPlace);
   if (!Adverts().IsInit()) {
-    if (_isUserRequestedAd) AdvertPolicy().Init();
+    if (_isUserRequestedAd) AdMedianHelper::Instance().Init();
   } else if (Adverts().IsLoaded(place)) {
     if (_isUserRequestedAd) Adverts().ShowRewardedVideo(place);
   } else if (_isUserRequestedAd || (Adverts().IsConsentReady() && Adverts().IsAutoLoadEnable())) {

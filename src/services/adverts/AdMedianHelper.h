@@ -14,6 +14,7 @@ namespace gems {
 // players who have bought them away.
 class AdMedianHelper : public Object {
  public:
+  static AdMedianHelper& Instance() { return AppLocal<AdMedianHelper>(); }
   AdMedianHelper();
 
   void Enable();
