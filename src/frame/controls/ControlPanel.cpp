@@ -301,4 +301,21 @@ Button& PlayButton(GameControlGroup& panel, const Place& place) {
   return play;
 }
 
+Button& TakeButton(MineGameControlGroup& panel, const Place& place) {
+  Button& take = Primary(panel.node(), place, {.label = "?", .size = 84});
+  take.node().SetActive(false);
+  panel.payoutButton = take;
+  panel.payoutState.Add(PayoutState::NotPlaying, {panel.playButton->node()});
+  panel.payoutState.Add(PayoutState::Ready, {take.node()});
+  panel.payoutState.Add(PayoutState::Awaiting, {take.node()});
+  return take;
+}
+
+void KeepBetReadable(GameControlGroup& panel) {
+  const BetControllerBase& bets = *panel.betController;
+  std::erase(panel.blockWhilePlaying, bets.Get<CanvasGroup>());
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {bets.prevBetButton->node(), bets.nextBetButton->node()});
+}
+
 }  // namespace gems

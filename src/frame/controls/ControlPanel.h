@@ -3,7 +3,7 @@
 #include "frame/bets/BetController.h"
 #include "frame/bets/CarouselBetController.h"
 #include "frame/bets/SnappingSliderBetController.h"
-#include "frame/controls/GameControlGroup.h"
+#include "frame/controls/MineGameControlGroup.h"
 #include "frame/selection/RewardedPagingSelector.h"
 #include "frame/selection/SteppedBoardSelector.h"
 #include "frame/selection/UnfoldingSelector.h"
@@ -19,7 +19,7 @@ namespace gems {
 //   BoardPicker(panel, "art/i-rows", "Rows");
 //   PlayButton(panel).onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
 //
-// Bets and choices can't be changed while a round runs.
+// Bets and choices fade and can't be changed while a round runs.
 template <typename Group = GameControlGroup>
 Group& ControlPanel(Node& screen, float height = 680) {
   Node& sheet = Sheet(screen, height);
@@ -47,5 +47,9 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 // ---
 
 Button& PlayButton(GameControlGroup& panel, const Place& place = Spots::Play);
+// Takes the place of Play while a board is open.
+Button& TakeButton(MineGameControlGroup& panel, const Place& place = Spots::Play);
+// For games in which the player has to know the bet during a round: it stays bright, and only its buttons go.
+void KeepBetReadable(GameControlGroup& panel);
 
 }  // namespace gems

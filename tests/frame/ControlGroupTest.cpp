@@ -1,0 +1,72 @@
+#include "frame/PanelTest.h"
+#include "frame/controls/VontraGameControlGroup.h"
+
+namespace gems {
+namespace {
+
+struct MinePanel : PanelTest {
+  MineGameControlGroup& panel = Build<MineGameControlGroup>([](MineGameControlGroup& panel) {
+    BetRow(panel);
+    PlayButton(panel);
+    TakeButton(panel);
+    KeepBetReadable(panel);
+  });
+};
+
+TEST_F(MinePanel, TheTakeButtonSaysWhatTheStakeIsWorthByNow) {
+  const struct {
+    PayoutState state;
+    int64_t stake;
+    float multiplier;
+    const char* amount;
+  } kCases[] = {{PayoutState::Ready, 5, 1.5f, ">8"},  // halves go to the even neighbour
+                {PayoutState::Ready, 5, 0.5f, ">2"},
+                {PayoutState::Ready, 1000, 1.3f, ">1300"},
+                {PayoutState::Awaiting, 5, 1.5f, ">0"}};
+  const Text& label = *LookOf(*panel.payoutButton).label;
+  for (const auto& [state, stake, multiplier, amount] : kCases) {
+    panel.UpdatePayoutButton(state, stake, multiplier);
+    EXPECT_TRUE(label.text().ends_with(amount)) << label.text();
+    EXPECT_EQ(panel.payoutButton->interactable, state == PayoutState::Ready);
+    EXPECT_FALSE(panel.playButton->node().active());
+  }
+  panel.UpdatePayoutButton(PayoutState::NotPlaying, 5, {});
+  EXPECT_TRUE(panel.playButton->node().active());
+  EXPECT_FALSE(panel.payoutButton->node().active());
+}
+
+TEST_F(MinePanel, TheBetStaysInSightWithoutItsButtons) {
+  panel.SetControlState(true);
+  EXPECT_FALSE(panel.betController->nextBetButton->node().activeInHierarchy());
+  EXPECT_TRUE(panel.blockWhilePlaying.empty());
+  panel.SetControlState(false);
+  EXPECT_TRUE(panel.betController->nextBetButton->node().activeInHierarchy());
+}
+
+TEST_F(PanelTest, TheCashOutButtonChangesItsLookUntilTheNextRound) {
+  using State = VontraGameControlGroup::ButtonState;
+  auto& panel = Build<VontraGameControlGroup>([](VontraGameControlGroup& panel) {
+    Button& play = PlayButton(panel);
+    for (auto& look : panel.buttonStateImages) {
+      look = play.node().AddChild("Look").Add<CanvasGroup>();
+      look->alpha = 0;
+    }
+  });
+  const struct {
+    State state;
+    bool canBePressed;
+    std::array<float, 4> looks;
+  } kCases[] = {{State::Payout, true, {0, 1, 0, 0}},
+                {State::Hold, false, {0, 1, 1, 0}},
+                {State::FlyAway, false, {0, 1, 1, 1}},
+                {State::Ready, true, {0, 0, 0, 0}}};
+  for (const auto& [state, canBePressed, looks] : kCases) {
+    panel.UpdatePlayButton(state);
+    Wait(0.15);
+    EXPECT_EQ(panel.playButton->interactable, canBePressed);
+    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(panel.buttonStateImages[i]->alpha, looks[i]) << i;
+  }
+}
+
+}  // namespace
+}  // namespace gems
