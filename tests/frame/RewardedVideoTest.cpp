@@ -92,10 +92,10 @@ TEST_F(FreePlays, AreWorthMoreEachTimeAndComeBackAfterAnHour) {
   // The wait goes on while the app is closed.
   engine.Away(600);
   Restart();
-  EXPECT_EQ(plays->cooldownText->text().substr(0, 5), "00:49");
+  EXPECT_EQ(plays->noteText->text().substr(0, 5), "00:49");
   engine.Away(3000);
   Wait(0.1);
-  EXPECT_FALSE(plays->cooldownText->node().active());
+  EXPECT_EQ(plays->noteText->text(), "Free play");
   Earn();
   EXPECT_EQ(earned.heard.back(), 100);
 }
@@ -106,7 +106,7 @@ TEST_F(FreePlays, GoWithTheBalanceExceptDuringTheWait) {
   EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
   for (int i = 0; i < 3; ++i) Earn();
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 10'000}}});
-  EXPECT_TRUE(plays->cooldownText->node().active());
+  EXPECT_NE(plays->noteText->text(), "Free play");
   EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
   engine.Away(3600);
   Wait(0.1);

@@ -18,7 +18,6 @@ class BaseOfPopover : public TarvoBehaviour {
 
   void Show();
   void Hide();
-  void Toggle() { IsOnScreen() ? Hide() : Show(); }
   bool IsOnScreen() const { return node().active(); }
 
   void OnDisable() override;

@@ -159,7 +159,9 @@ void BuildOption(Node& option, AdPlaces place) {
   option.SetSize({kChoiceSize.x, kOptionHeight});
   auto& item = option.Add<SelectionItem>();
   item.selectedImage = Dress(option.AddChild("Plate", Stretch{}), 34, Bodies::Card);
-  item.descriptionText = Label(option, Place::Left({36, 0}, {300, 70}), "", Type::Value.Left());
+  item.descriptionText = Label(option, Place::Left({36, 0}, {220, 70}), "", Type::Value.Left());
+  item.multiplierText =
+      Label(option, Place::Right({-110, 0}, {130, 60}), "", Type::Row.Sized(40).Right().Toned(Tone::Warm));
 
   const Place atTheEnd = Place::Right({-30, 0}, {62, 62});
   Image& camera = Picture(option, atTheEnd, "art/i-video", Tone::Light);

@@ -65,8 +65,8 @@ void RewardedPlayButton::UpdateVisuals() {
   _latestFee = _segment->EntranceFees[static_cast<size_t>(count - left)];
   feeText->SetText(std::string(LocalizationUtils::Gem) + " " + std::to_string(_latestFee));
   rewardedVideoComp->Get<Button>()->interactable = isReady;
-  cooldownText->node().SetActive(!isReady);
-  if (isReady || _cooldownTimer.IsRunning()) return;
+  if (isReady) return noteText->SetText(LocalizationUtils::GetLocalizedString("CONTROLS.FREE_PLAY"));
+  if (_cooldownTimer.IsRunning()) return;
 
   const int64_t waitMs =
       AddSaturated(usage.LastUsageTimestamp, _segment->IntervalMs) - DateUtils::CurrentUTCTimeToMillisecond();
@@ -74,7 +74,7 @@ void RewardedPlayButton::UpdateVisuals() {
   _cooldownTimer.Start(static_cast<double>(waitMs));
 }
 
-void RewardedPlayButton::OnTimeElapsed() { cooldownText->SetText(_cooldownTimer.ToStringHHDDMM()); }
+void RewardedPlayButton::OnTimeElapsed() { noteText->SetText(_cooldownTimer.ToStringHHDDMM()); }
 
 void RewardedPlayButton::OnTimeOver() {
   UpdateSegment(Account().RewardedPlayUsage().RemainingUsageCount <= 0);
@@ -94,7 +94,7 @@ RewardedPlayButton& FreePlayButton(Node& parent, const Place& place) {
   Button& video = Video(root, Place::Center({}, place.size), {.label = "?", .below = "?"});
   play.rewardedVideoComp = AddRewardedVideo(video, AdPlaces::main_lobby_free_play);
   play.feeText = LookOf(video).label;
-  play.cooldownText = LookOf(video).below;
+  play.noteText = LookOf(video).below;
   return play;
 }
 

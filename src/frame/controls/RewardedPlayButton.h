@@ -14,7 +14,7 @@ class RewardedPlayButton : public TarvoBehaviour {
  public:
   Ref<BaseRewardedVideoBtn> rewardedVideoComp;  // hidden while there is nothing to offer
   Ref<Text> feeText;
-  Ref<Text> cooldownText;  // until the plays are back
+  Ref<Text> noteText;  // what the button is for, or how long it takes until the plays are back
 
   void OnCreate() override;
   void OnEnable() override;

@@ -7,15 +7,14 @@
 
 namespace gems {
 
-// Of the games in which a multiplier climbs until the player cashes out. One button does both, and looks the
-// part.
+// Of the games in which a multiplier climbs until the player cashes out, with the button that has started it.
 class VontraGameControlGroup : public GameControlGroup {
  public:
   enum class ButtonState { Ready, Payout, Hold, FlyAway };
 
   Ref<Text> holdText;  // at what the player has cashed out
-  std::array<Ref<CanvasGroup>, 4>
-      buttonStateImages;  // by state; they lie over the button and begin invisible
+  // By state. They lie over the button and begin invisible.
+  std::array<Ref<CanvasGroup>, 4> buttonStateImages;
   // Where the machine lies when there are both choices, only the board, only the risk, none.
   std::array<Ref<Node>, 4> machineRectReferences;
 
