@@ -98,10 +98,10 @@ TEST_F(FeedbackTest, EveryTouchIsHeardAndFelt) {
 struct NotificationTest : FeedbackTest {
   using Toast = InGameNotification;
 
-  // What can be read at the top of the screen.
+  // The toast that is wholly on the screen.
   std::string Shown() {
     for (Text* text : InGameNotification::Instance()->node().GetAllInChildren<Text>()) {
-      if (engine.screen.size().y / 2 > (text->node().ToCanvas() * Vec2{}).y) return text->text();
+      if (text->node().parent()->RectIn(root).max.y <= root.LocalRect().max.y) return text->text();
     }
     return "";
   }

@@ -12,7 +12,7 @@ namespace gems {
 namespace {
 
 constexpr Vec2 kSize{Spots::Width, 140};
-constexpr float kShownAt = -28, kHiddenAt = 200;
+constexpr float kShownAt = -98, kHiddenAt = 200;  // its middle, from the upper edge
 constexpr Seconds kSlide = 0.5s;
 
 }  // namespace
@@ -78,7 +78,7 @@ void InGameNotification::OnCreate() {
   node().SetPlace(Stretch{});
   node().Add<Canvas>("Toast").touchable = false;
   node().Add<SafeArea>();
-  const ToastParts toast = Toast(node(), Place::Top({0, kHiddenAt}, kSize));
+  const ToastParts toast = Toast(node(), {.anchor = {0.5f, 1}, .at = {0, kHiddenAt}, .size = kSize});
   _panel = toast.node;
   _text = toast.text;
   _icon = toast.icon;
