@@ -51,6 +51,7 @@ void BuildScratchPage(Node& page);
 void BuildPegsPage(Node& page);
 void BuildPopupsPage(Node& page);
 void BuildWidgetsPage(Node& page);
+void BuildEffectsPage(Node& page);
 
 // How pages and examples come and go.
 void Enter(Node& screen);
