@@ -1,0 +1,196 @@
+#include "games/drop/plinko/PlinkoMainMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/events/PlinkoEvents.h"
+#include "platform/base/Log.h"
+#include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/effects/SlotVFX.h"
+
+namespace gems {
+
+void PlinkoMainMenu::OnCreate() {
+  Base::OnCreate();
+  machine->onBoardCleared.Add(*this, &PlinkoMainMenu::OnBoardCleared);
+}
+
+void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
+  Base::OnAfterShow(param);
+  Subscribe(&PlinkoMainMenu::OnChipCollected);
+  Subscribe(&PlinkoMainMenu::OnGameCompleted);
+  Subscribe(&PlinkoMainMenu::OnFreeBallsEarned);
+  Subscribe(&PlinkoMainMenu::OnShieldStateChanged);
+  Subscribe(&PlinkoMainMenu::OnGateEarned);
+  Subscribe(&PlinkoMainMenu::OnGatesClosed);
+  Subscribe(&PlinkoMainMenu::OnJackpotEarned);
+  Subscribe(&PlinkoMainMenu::OnJackpotClosed);
+}
+
+void PlinkoMainMenu::OnBeforeHide() {
+  Base::OnBeforeHide();
+  Unsubscribe(&PlinkoMainMenu::OnChipCollected);
+  Unsubscribe(&PlinkoMainMenu::OnGameCompleted);
+  Unsubscribe(&PlinkoMainMenu::OnFreeBallsEarned);
+  Unsubscribe(&PlinkoMainMenu::OnShieldStateChanged);
+  Unsubscribe(&PlinkoMainMenu::OnGateEarned);
+  Unsubscribe(&PlinkoMainMenu::OnGatesClosed);
+  Unsubscribe(&PlinkoMainMenu::OnJackpotEarned);
+  Unsubscribe(&PlinkoMainMenu::OnJackpotClosed);
+}
+
+// --- What can be chosen
+
+int PlinkoMainMenu::RiskOptionCount() {
+  return static_cast<int>(MachineModel().BoardModels.front().ChanceItems.front().SlotModels.size());
+}
+
+std::vector<std::string> PlinkoMainMenu::BoardOptionDescriptions() {
+  std::vector<std::string> names;
+  for (const PlinkoBoardModel& board : MachineModel().BoardModels) names.push_back(std::to_string(board.RowCount()));
+  return names;
+}
+
+std::vector<int64_t> PlinkoMainMenu::LoadBets() {
+  _currentBetSegment = FindSegmentForBalance(MachineModel().BetsByRiskSegments, Account().SoftCurrencyBalance());
+  if (_currentBetSegment) return _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).Bets;
+  LogWarning("No bet segment found. Using old bet system.");
+  return CurrentBoardModel().Bets;
+}
+
+int PlinkoMainMenu::DefaultBetIndex() {
+  return _currentBetSegment ? _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).DefaultIndex
+                            : 0;
+}
+
+void PlinkoMainMenu::UpdateConfig() {
+  Account().MinBalanceForPlay = MachineModel().MinBalanceForPlay;
+  Base::UpdateConfig();
+}
+
+void PlinkoMainMenu::UpdateBoard() {
+  Base::UpdateBoard();
+  machine->Setup(MachineModel(), CurrentBoardModel(), SelectedBoardIndex(), SelectedRiskIndex());
+  UpdateGameState(machine->IsRunning);
+}
+
+void PlinkoMainMenu::ChangeRiskIndex() {
+  machine->UpdateMultipliersWith(SelectedRiskIndex());
+  UpdateBets();
+}
+
+void PlinkoMainMenu::ProcessBoardFeatureResetting() {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard, .Value = Json::List{0}});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+  Raise(RiskFactorChangedEvent{.Index = 0});
+}
+
+// --- A play
+
+bool PlinkoMainMenu::Play(bool isRewarded) {
+  // Free balls that could not start wait for the next play, and stay free.
+  const bool isFree = isRewarded || _bulkPlayCount > 0;
+  machine->betOfNextPlay = CurrentBet();
+  if (!Base::Play(isFree)) return false;
+  CompleteTweens(ballGlow);
+  Tween::Fade(ballGlow, 1, 0.05s, Ease::InOutElastic).Loops(6, Loop::BackAndForth);
+  const int chips = _bulkPlayCount > 0 ? _bulkPlayCount : CurrentBoardModel().SpawnCount;
+  Raise(PlinkoPlayEvent{.ChipCount = chips});
+  _bulkPlayCount = 0;
+  return true;
+}
+
+void PlinkoMainMenu::OnFreeBallsEarned(const FreeBallsEarnedEvent& earned) {
+  _bulkPlayCount = earned.BallCount;
+  Play(true);
+}
+
+void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
+  Slot& slot = *collected.Slot;
+  const ChipStake stake = slot.CollectedStake();
+  const int64_t bet = stake.bet > 0 ? stake.bet : CurrentBet();
+  const float multiplier = slot.Multiplier();
+  const std::string won = FormatNumber(Times(bet, multiplier), "#,0.#", kAmountStyle);
+  effectCreator->Spawn<SlotVFX>()
+      ->Setup({.type = slot.EffectType(), .text = "+" + won, .color = slot.Color(), .at = slot.node().WorldPosition()})
+      .Play();
+  effectCreator->PlaySoundForEffect(slot.EffectType());
+  OpenStakes::Get().Close(stake.id);
+  FinishAndGiveReward(ChipReward(bet, multiplier), multiplier, true);
+}
+
+void PlinkoMainMenu::OnGameCompleted(const PlinkoCompletedEvent&) {
+  PayLostChips();
+  UpdateGameState(false);
+}
+
+void PlinkoMainMenu::OnBoardCleared() {
+  PayLostChips();
+  _shieldedSlots.clear();
+  UpdateBoardRiskBlock();
+}
+
+// Chips can leave the board without a slot: when their time is over, or when a new board is laid out.
+void PlinkoMainMenu::PayLostChips() {
+  if (machine->chipSpawner->IsRunning()) return;
+  if (const int64_t owed = OpenStakes::Get().CloseAll(); owed > 0) {
+    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, owed}}, .Place = EconomyPlace::None});
+  }
+}
+
+void PlinkoMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier,
+                                          .segment = -1});
+}
+
+// --- Boosts
+
+void PlinkoMainMenu::OnShieldStateChanged(const ShieldStateChangedEvent& change) {
+  if (change.IsActive) {
+    _shieldedSlots.insert(change.Id);
+  } else {
+    _shieldedSlots.erase(change.Id);
+  }
+  UpdateBoardRiskBlock();
+}
+void PlinkoMainMenu::OnGateEarned(const MultiplyGateEarnedEvent&) {
+  _gatesAreOpen = true;
+  UpdateBoardRiskBlock();
+}
+void PlinkoMainMenu::OnGatesClosed(const MultiplyGatesClosedEvent&) {
+  _gatesAreOpen = false;
+  UpdateBoardRiskBlock();
+}
+void PlinkoMainMenu::OnJackpotEarned(const JackpotEarnedEvent&) {
+  _jackpotRuns = true;
+  UpdateBoardRiskBlock();
+}
+void PlinkoMainMenu::OnJackpotClosed(const JackpotClosedEvent&) {
+  _jackpotRuns = false;
+  UpdateBoardRiskBlock();
+}
+
+void PlinkoMainMenu::UpdateGameState(bool isRunning) {
+  Base::UpdateGameState(isRunning);
+  UpdateBoardRiskBlock();
+}
+
+void PlinkoMainMenu::UpdateBoardRiskBlock() {
+  blockExceptionsWhilePlaying.clear();
+  if (_shieldedSlots.empty() && !_gatesAreOpen && !_jackpotRuns) {
+    return UpdateGameplayAvoidedItems(IsGameRunning());
+  }
+  GameControlGroup& group = ControlGroup();
+  UpdateGameplayAvoidedItems(true, {group.betController->node()});
+  blockExceptionsWhilePlaying = {group.selectionController->BoardSelectorRoot(),
+                                 group.selectionController->RiskSelectorRoot()};
+}
+
+}  // namespace gems

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <set>
+
+#include "frame/menu/BaseMainMenu.h"
+#include "games/drop/plinko/PlinkoMachine.h"
+#include "platform/canvas/Graphic.h"
+#include "ui/effects/VFXSpawner.h"
+
+namespace gems {
+
+// One play drops one or more chips, and each pays by itself when it lands.
+class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMachine> {
+  using Base = MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMachine>;
+
+ public:
+  Ref<VFXSpawner> effectCreator;  // the amounts that rise from the slots
+  Ref<Graphic> ballGlow;          // flashes with every play
+
+  void LoadMachineData() override { machine->LoadAsync().Forget(); }
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ProcessBoardFeatureResetting() override;
+  bool IsAutoExperienceAtGameComplete() const override { return false; }
+  int DefaultBetIndex() override;
+  int RiskOptionCount() override;
+  int BoardOptionCount() override { return static_cast<int>(MachineModel().BoardModels.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<int64_t> LoadBets() override;
+  void UpdateConfig() override;
+  void UpdateBoard() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override;
+  bool Play(bool isRewarded) override;
+  void UpdateGameState(bool isRunning) override;
+  void SendGameFinishEvent(int64_t reward, float multiplier) override;
+
+  void OnCreate() override;
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
+
+ private:
+  const PlinkoBoardModel& CurrentBoardModel() {
+    return MachineModel().BoardModels.at(static_cast<size_t>(SelectedBoardIndex()));
+  }
+  void OnChipCollected(const struct SlotCollectedChipEvent& collected);
+  void OnGameCompleted(const struct PlinkoCompletedEvent&);
+  void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);
+  void OnShieldStateChanged(const struct ShieldStateChangedEvent& change);
+  void OnGateEarned(const struct MultiplyGateEarnedEvent&);
+  void OnGatesClosed(const struct MultiplyGatesClosedEvent&);
+  void OnJackpotEarned(const struct JackpotEarnedEvent&);
+  void OnJackpotClosed(const struct JackpotClosedEvent&);
+  void OnBoardCleared();
+  // Board and risk stay as they are while a boost runs on them; the bet does not.
+  void UpdateBoardRiskBlock();
+  void PayLostChips();
+
+  const BetsByRiskSegment* _currentBetSegment = nullptr;
+  int _bulkPlayCount = 0;  // chips of the next play, when it is a free one
+  std::set<int> _shieldedSlots;
+  bool _gatesAreOpen = false, _jackpotRuns = false;
+};
+
+}  // namespace gems
