@@ -24,6 +24,8 @@ namespace gems {
 // types.
 class BaseMainMenu : public BaseMenu {
  public:
+  BaseMainMenu() { isRoot = true; }
+
   // Panels that lie over each other; the configuration picks one.
   std::vector<Ref<GameControlGroup>> controlGroups;
   std::vector<Ref<CanvasGroup>> blockedPanelsWhilePlaying;

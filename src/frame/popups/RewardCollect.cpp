@@ -2,22 +2,12 @@
 
 #include <stdexcept>
 
-#include "foundation/util/NumberUtils.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/menus/PopupCloseButton.h"
-#include "ui/theme/Buttons.h"
-#include "ui/theme/Frames.h"
+#include "ui/theme/Blocks.h"
 
 namespace gems {
-namespace {
-
-std::string CollectLabel(const std::vector<ProductItem>& rewards) {
-  return LocalizationUtils::GetLocalizedString("COLLECT.PLAIN") + " " + std::string(LocalizationUtils::Gem) +
-         NumberUtils::ToAbbreviatedValue(GetRewardValue(rewards));
-}
-
-}  // namespace
 
 void RewardCollect::OnBeforeShow(const MenuParam& param) {
   const auto* args = param.As<RewardArgs>();
@@ -66,8 +56,8 @@ void RewardCollect::UpdateButtonsInteractable(bool interactable) {
 
 Task<> RewardCollect::AnimateAsync(CancellationToken token) {
   const bool hasOffer = GetRewardValue(args().AdRewards) > 0;
-  LookOf(*collectButton).label->SetText(CollectLabel(args().Rewards));
-  LookOf(*adCollectButton).label->SetText(CollectLabel(args().AdRewards));
+  adCollectButton->node().SetActive(hasOffer);
+  LookOf(*adCollectButton).amount->ShowAmount(GetRewardValue(args().AdRewards));
   SetRewardText(0);
   const Ref<Node> plain = collectButton->node(), video = adCollectButton->node();
   for (const auto& part : {plain, video, rewardTransform, headerTransform}) {
@@ -96,19 +86,20 @@ void BuildRewardCollect(Node& screen) {
   screen.SetPlace(Stretch{});
   PopupBackdrop(screen, 0.86f);
 
-  menu.halos = AddHalos(screen, Place::Center({0, 370}, {10, 10}));
-  menu.headerTransform = screen.AddChild("Gem", Place::Center({0, 370}, {460, 460}));
-  Gem(*menu.headerTransform, Place::Center({}, {460, 460}));
+  menu.halos = HeroGem(screen, Place::Bottom({0, 1100}, {460, 460}));
+  menu.headerTransform = menu.halos->node();
+  GemHeap(screen);
 
   Node& sheet = RewardSheet(screen);
+  Glow(sheet, Place::Top({0, 0}, {920, 420}), Warm::Deep.WithAlpha(0.75f));
   menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, -100}, {980, 220}));
   menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
   menu.rewardText->before = "+";
 
-  menu.adCollectButton = Video(sheet, Spots::Video);
+  menu.adCollectButton = Video(sheet, Spots::Video, {.label = LocalizationUtils::GetLocalizedString("COLLECT.VIDEO"), .amount = 0});
   menu.adCollectButton->onClick.Add(menu, &RewardCollect::OnRewardedCollectButtonClick);
   menu.rewardedVideoComp = AddRewardedVideo(*menu.adCollectButton, AdPlaces::reward_collect_rewarded);
-  menu.collectButton = Primary(sheet, Spots::Play);
+  menu.collectButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("COLLECT.PLAIN"));
   menu.collectButton->onClick.Add(menu, &RewardCollect::OnCollectButtonClick);
   CloseButton(screen).node().Add<PopupCloseButton>();
 }

@@ -27,7 +27,9 @@ constexpr float kStep = 66;
 }  // namespace
 
 LastWins& AddLastWins(Node& parent, const Place& place) {
-  return AddBody(parent, "LastWins", place, 38, Bodies::Well).Add<LastWins>();
+  auto& results = AddBody(parent, "LastWins", place, 38, Bodies::Well).Add<LastWins>();
+  results.node().SetActive(false);  // until there is one
+  return results;
 }
 
 LastWins::LastWins() {
@@ -45,6 +47,7 @@ void LastWins::Add(std::string_view result, bool won) {
   _results.push_front({std::string(result), won});
   if (std::ssize(_results) > _column->childCount()) _results.pop_back();
   Wear(MoodOf(node()));
+  node().SetActive(true);
   Tween::MoveY(_column, 0, Pace::Enter, Ease::OutCubic).From(kStep);
 }
 

@@ -1,0 +1,60 @@
+#include "app/App.h"
+
+#include "app/GameManager.h"
+#include "app/NoTutorials.h"
+#include "app/Popups.h"
+#include "foundation/logging/Logger.h"
+#include "frame/screens/Boot.h"
+#include "games/Games.h"
+#include "platform/services/ServiceSwitches.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/GameConfigs.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/theme/Theme.h"
+
+namespace gems {
+namespace {
+
+// Waits in the scene until the menu manager shows it.
+void AddScreen(MenuManager& menus, std::string name, void (*build)(Node&)) {
+  Node& screen = menus.menuParent->AddChild(std::move(name), Stretch{});
+  screen.SetActive(false);
+  build(screen);
+  menus.constantMenus.emplace_back(screen.Get<BaseMenu>());
+}
+
+// The manager comes first, since all others read the profile that it holds.
+void BuildFirstScene(Node& root, const Game& game) {
+  const BuildScope scope;
+  root.AddChild("GameManager").Add<GameManager>();
+
+  auto& menus = root.AddChild("Menus", Stretch{}).Add<MenuManager>();
+  menus.menuParent = root.AddChild("SafeArea", Stretch{});
+  menus.menuParent->Add<SafeArea>();
+  AddScreen(menus, "Boot", BuildBoot);
+  AddScreen(menus, "Main", game.buildHomeScreen);
+
+  BuildFeedbackManager(root.AddChild("Feedback"));
+  root.AddChild("Tutorials").Add<NoTutorials>();
+}
+
+Engine::Options ForEdition(TarvoApp edition, Engine::Options options) {
+  options.storeName = EditionName(edition);
+  return options;
+}
+
+}  // namespace
+
+App::App(TarvoApp edition, Engine::Options options) : engine(ForEdition(edition, std::move(options))) {
+  ServiceSwitches::Get().folder = options.dataFolder;
+  Logger::Init();
+  GameConfigs& configs = GameConfigs::Instance();
+  configs.TarvoApp = edition;
+  for (const Game& game : Games()) configs.Games.push_back(game.kind);
+  RegisterPopups();
+  const Game& game = GameOf(edition);
+  Theme::Get().mood = game.mood;
+  BuildFirstScene(engine.scene.root(), game);
+}
+
+}  // namespace gems

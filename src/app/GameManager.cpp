@@ -1,0 +1,87 @@
+#include "app/GameManager.h"
+
+#include "frame/menu/BaseMainMenu.h"
+#include "platform/services/CloudPlatform.h"
+#include "platform/services/ContentUpdates.h"
+#include "platform/tasks/Waits.h"
+#include "services/adverts/AdMedianHelper.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/device/NativeUtilsFactory.h"
+#include "services/push/PushNotificationHelper.h"
+#include "shell/config/RemoteConfigManager.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+// Everybody's creation callback may read the profile and the configuration, so they are there before the first.
+GameManager::GameManager()
+    : _account(Owned<AccountViewModel>::Make()),
+      _authManager(Owned<AuthenticationManager>::Make()),
+      _leaderboardManager(Owned<LeaderboardManager>::Make()) {
+  _context.account = _account.get();
+  _context.configs = &GameConfigs::Instance();
+  _context.leaderboardManager = _leaderboardManager.get();
+  Scene::Get().lastToQuit = this;
+}
+
+void GameManager::OnStart() {
+  MenuManager::Service().InitializeAsync().Forget();
+  UpdateContentCatalog().Forget();
+  InitializeAsync().Forget();
+}
+
+Task<> GameManager::InitializeAsync() {
+  const CancellationToken token = DestroyToken();
+  co_await NextFrame(token);
+  AnalyticFactory::Instance().Touch();
+  RemoteConfigManager::InitializeAsync().Forget();
+  NativeUtilsFactory::Instance()->Touch();
+  AdMedianHelper& adverts = AdMedianHelper::Instance();
+  auto* home = dynamic_cast<BaseMainMenu*>(MenuManager::Service().GetMenu(MenuType::Main));
+  if (!home) throw std::logic_error("The scene has no home screen");
+  home->LoadMachineData();
+
+  _account->InitializeAccount();
+  _account->InitializeInventory();
+  _purchases = Owned<PurchaseDelivery>::Make(*_account);
+  GameConfigs& configs = GameConfigs::Instance();
+  co_await configs.Load();
+  configs.ReloadFromRemote().Forget();
+
+  _account->TryClaimFirstSessionReward();
+  adverts.Enable();
+  _analyticHelper = Owned<AnalyticHelper>::Make();
+  PushNotificationHelper::Instance().Touch();
+  MenuManager::Navigate(MenuType::Main);
+
+  // What the player does not wait for comes once the home screen stands.
+  co_await Delay(1s, token);
+  InitializeCloudServicesAsync().Forget();
+  co_await Delay(5s, token);
+  adverts.LoadAdSettingsAsync();
+}
+
+Task<> GameManager::InitializeCloudServicesAsync() {
+  co_await CloudPlatform::InitializeAsync();
+  const bool isLinked = _account->IsPlayGamesLinked();
+  co_await _authManager->LoginAsync(isLinked ? AuthenticationType::Google : AuthenticationType::Guest);
+  co_await _leaderboardManager->InitializeAsync();
+  PurchaseService::Get().LoadCatalogue();
+  if (!_account->IsPlayGamesLinked()) _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
+}
+
+Task<> GameManager::UpdateContentCatalog() {
+  const auto changed = co_await ContentUpdates::CheckAsync();
+  if (!changed.empty()) co_await ContentUpdates::UpdateAsync(changed);
+}
+
+void GameManager::Save() {
+  _account->SaveData(true);
+  GameConfigs::Instance().Save();
+}
+
+void GameManager::OnFocus(bool hasFocus) {
+  if (!hasFocus) Save();
+}
+
+}  // namespace gems

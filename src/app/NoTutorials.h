@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+// Answers for the tutorials as long as there are none: nothing starts.
+class NoTutorials : public TarvoBehaviour, public ITutorialService {
+ public:
+  bool IsTutorialActive() const override { return false; }
+  BaseTutorial* CurrentTutorial() const override { return nullptr; }
+  bool StartTutorial(const TutorialSettings&, bool) override { return false; }
+  void StopTutorial(BaseTutorial&) override {}
+  void EnableClickAssist(IClickAssistProvider&) override {}
+  void DisableClickAssist() override {}
+
+  void OnCreate() override { ServiceManager::Register<ITutorialService>(*this); }
+  void OnDestroy() override { ServiceManager::Unregister<ITutorialService>(); }
+};
+
+}  // namespace gems

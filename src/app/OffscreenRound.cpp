@@ -1,0 +1,68 @@
+#include "app/OffscreenRound.h"
+
+#include <fmt/format.h>
+
+#include "app/App.h"
+#include "app/GameManager.h"
+#include "foundation/events/PlayEvents.h"
+#include "frame/menu/BaseMainMenu.h"
+#include "platform/app/Display.h"
+
+namespace gems {
+namespace {
+
+constexpr double kFrame = 1.0 / 60, kPatience = 60;  // seconds on the app's clock
+
+class Witness : public Object {
+ public:
+  Witness() {
+    Observer::Get<PlayEvent>().Subscribe(*this, &Witness::OnPlay);
+    Observer::Get<FinishEvent>().Subscribe(*this, &Witness::OnFinish);
+    Observer::Get<GameStateChangedEvent>().Subscribe(*this, &Witness::OnStateChanged);
+  }
+  int64_t bet = 0, won = 0;
+  bool hasBegun = false, hasEnded = false;
+
+ private:
+  void OnPlay(const PlayEvent& play) { bet = play.BetAmount; }
+  void OnFinish(const FinishEvent& finish) { won += finish.WinAmount; }
+  void OnStateChanged(const GameStateChangedEvent& change) {
+    if (change.IsRunning) hasBegun = true;
+    hasEnded = hasBegun && !change.IsRunning;
+  }
+};
+
+template <typename Condition>
+bool FramesUntil(Engine& engine, Condition isTrue) {
+  for (double time = 0; time < kPatience; time += kFrame) {
+    if (isTrue()) return true;
+    engine.Frame(kFrame);
+  }
+  return false;
+}
+
+}  // namespace
+
+bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFile) {
+  Engine& engine = app.engine;
+  engine.screen.Resize(display.surface.width(), display.surface.height());
+  const auto witness = Owned<Witness>::Make();
+  auto* home = engine.scene.Find<BaseMainMenu>();
+  AccountViewModel& account = GameManager::Instance()->Account();
+
+  const bool isReady = FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
+  if (isReady) home->OnPlayButtonClick();
+  if (!isReady || !FramesUntil(engine, [&] { return witness->hasEnded; })) {
+    fmt::print("The round did not come to its end.\n");
+    return false;
+  }
+  for (int frame = 0; frame < 60; ++frame) engine.Frame(kFrame);
+  display.Show(engine);
+  SavePng(display.surface.Read(), pictureFile);
+  engine.Quit();  // credits what a popup still offers
+  fmt::print("Bet {}, won {}, balance {}. The picture is {}\n", witness->bet, witness->won,
+             account.SoftCurrencyBalance(), pictureFile);
+  return true;
+}
+
+}  // namespace gems

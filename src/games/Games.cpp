@@ -1,0 +1,37 @@
+#include "games/Games.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "games/drop/limbo/LimboGame.h"
+
+namespace gems {
+
+const std::vector<Game>& Games() {
+  static const std::vector<Game> games{
+      {LimboGame(), Moods::Plum, BuildLimbo},
+  };
+  return games;
+}
+
+std::vector<TarvoApp> PlayableEditions() {
+  std::vector<TarvoApp> editions;
+  for (const Game& game : Games()) editions.insert(editions.end(), game.kind.editions.begin(), game.kind.editions.end());
+  return editions;
+}
+
+std::optional<TarvoApp> FindEdition(std::string_view name) {
+  for (const TarvoApp edition : PlayableEditions()) {
+    if (EditionName(edition) == name) return edition;
+  }
+  return std::nullopt;
+}
+
+const Game& GameOf(TarvoApp edition) {
+  for (const Game& game : Games()) {
+    if (std::ranges::count(game.kind.editions, edition)) return game;
+  }
+  throw std::runtime_error("There is no game for the edition " + EditionName(edition));
+}
+
+}  // namespace gems

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/objects/Node.h"
+#include "shell/config/GameKind.h"
+#include "ui/theme/Mood.h"
+
+namespace gems {
+
+struct Game {
+  GameKind kind;
+  Mood mood;  // of all its screens
+  void (*buildHomeScreen)(Node& screen);
+};
+
+// All that the program can play.
+const std::vector<Game>& Games();
+std::vector<TarvoApp> PlayableEditions();
+// By its name, such as "limbo"; none when we don't play it.
+std::optional<TarvoApp> FindEdition(std::string_view name);
+// Raises an error when no game of ours is played by that edition yet.
+const Game& GameOf(TarvoApp edition);
+
+}  // namespace gems

@@ -1,0 +1,80 @@
+#include "games/drop/limbo/LimboGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/drop/limbo/LimboMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 816;
+
+LimboTargetSelectionController& TargetRow(LimboGameControlGroup& panel, const Place& place) {
+  const auto stepper = Stepper(panel.node(), place, LocalizationUtils::GetLocalizedString("LIMBO.TARGET"));
+  Node& row = *stepper.value.node().parent();
+  auto& target = row.Add<LimboTargetSelectionController>();
+  target.pagingController = row.Add<PagingController>();
+  target.targetText = stepper.value;
+  target.minusButton = stepper.less;
+  target.plusButton = stepper.more;
+  stepper.less.onClick.Add(*target.pagingController, &PagingController::Previous);
+  stepper.more.onClick.Add(*target.pagingController, &PagingController::Next);
+  panel.blockWhilePlaying.emplace_back(row.Add<CanvasGroup>());
+  return target;
+}
+
+void AddPanel(LimboMenu& menu) {
+  auto& panel = ControlPanel<LimboGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel, Place::Bottom({0, 664}, {Spots::Width, 124}));
+  panel.targetSelectionController = TargetRow(panel, Spots::FirstRow);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("LIMBO.BOARD"));
+  Button& play = PlayButton(panel);
+  play.onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
+  panel.blockWhilePlaying.emplace_back(play.node().Add<CanvasGroup>());
+  menu.controlGroups = {panel};
+}
+
+LimboMultiplierController& AddCounter(Node& parent, const Place& place) {
+  Glow(parent, Place{place.anchor, place.at, {840, 500}, place.pivot}, Warm::Deep.WithAlpha(0.3f));
+  Text& text = Label(parent, place, "", Type::Counter.Sized(250));
+  auto& counter = text.node().Add<LimboMultiplierController>();
+  counter.multiplierText = text;
+  counter.winColor = Color::White();
+  counter.loseColor = Color::Hex(0x9C6C8C);
+  return counter;
+}
+
+}  // namespace
+
+GameKind LimboGame() { return GameKind::Of<LimboModel>("limbo_model", {TarvoApp::Limbo}); }
+
+void BuildLimbo(Node& screen) {
+  auto& menu = screen.Add<LimboMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}, .strength = 0.16f});
+  AddLobby(menu);
+
+  // In the middle of what the panel leaves.
+  Node& round = screen.AddChild("Round", Stretch{.bottom = kPanelHeight, .top = 190});
+  Node& middle = round.AddChild("Middle", Place::Center({}, {1080, 914}));
+  menu.multiplierController = AddCounter(middle, Place::Top({0, -60}, {760, 260}));
+  const LimboStage stage = AddLimboStage(middle, Place::Bottom({0, 14}, {600, 640}));
+  stage.ball.parent()->SetScale(0.9f);
+  menu.ring = stage.ring;
+  menu.sparks = stage.sparks;
+
+  menu.machine = middle.Add<LimboMachine>();
+  menu.machine->ball = stage.ball;
+  menu.machine->spring = stage.spring;
+  menu.machine->environment = stage.environment;
+  menu.machine->minFlightHeight = 60;  // it stays in the tube
+  menu.lastWins = AddLastWins(screen);
+
+  AddPanel(menu);
+  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+  menu.effectSprite = Sprite::Load("art/gem-s");
+  menu.effectAttractor = screen.Descendant("Balance");
+}
+
+}  // namespace gems

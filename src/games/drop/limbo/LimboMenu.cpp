@@ -1,0 +1,121 @@
+#include "games/drop/limbo/LimboMenu.h"
+
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+// Shorter ones are over before anybody has seen them.
+constexpr Seconds kMinAnimationDuration = 0.05s;
+
+}  // namespace
+
+const LimboRiskModel& LimboMenu::Risk() {
+  return currentSegment().ModelsByRisk.at(static_cast<size_t>(SelectedRiskIndex()));
+}
+
+std::vector<std::string> LimboMenu::BoardOptionDescriptions() {
+  std::vector<std::string> names;
+  for (const LimboBoardModel& board : Risk().Boards) names.push_back(Format("{0:0.##}x", board.TargetMultiplier));
+  return names;
+}
+
+void LimboMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  multiplierController->onMultiplierUpdated.Add(*this, &LimboMenu::OnMultiplierUpdated);
+  for (const auto& group : controlGroups) {
+    static_cast<LimboGameControlGroup&>(*group).targetSelectionController->onTargetChanged.Add(
+        *this, &LimboMenu::OnTargetChanged);
+  }
+}
+
+void LimboMenu::OnMultiplierUpdated(float multiplier) {
+  machine->UpdateVisualsByMultiplier(multiplier, _result);
+  ring->Follow(multiplier, machine->ball->anchoredPosition().y);
+  sparks->speed = 60 + 90 * std::min(multiplier, 10.0f);
+}
+
+void LimboMenu::OnAfterShow(const MenuParam& param) {
+  BaseMainMenuSegmented::OnAfterShow(param);
+  multiplierController->PrepareRound();
+}
+
+void LimboMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  ChangeBoardIndex();
+}
+
+void LimboMenu::ChangeBoardIndex() {
+  const LimboBoardModel& board = Risk().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  ControlGroup().targetSelectionController->Configure(board.TargetMultiplier, board.RangeSteps);
+  machine->Setup(MachineModel(), currentSegment(), SelectedRiskIndex(), SelectedBoardIndex());
+}
+
+bool LimboMenu::Play(bool isRewarded) {
+  if (!BaseMainMenuSegmented::Play(isRewarded)) return false;
+  PlayAsync().Forget();
+  return true;
+}
+
+Task<> LimboMenu::PlayAsync() {
+  const float target = ControlGroup().targetSelectionController->CurrentTarget();
+  const LimboResult result = machine->Spin(target);
+  const int64_t reward = result.IsWin ? Reward(CurrentBet(), target) : 0;
+  KeepReward(reward);
+
+  std::exception_ptr error;
+  try {
+    co_await PlayRound(result);
+  } catch (...) {
+    error = std::current_exception();
+  }
+  FinishAndGiveReward(reward, result.GeneratedMultiplier, result.IsWin);
+  ring->Return();
+  sparks->speed = 60;
+  co_await machine->PlayExitAndReturnToIdleAsync();
+  const bool isNewSegment = ProgressRemainingPlayCount();
+  if (error) std::rethrow_exception(error);
+  if (isNewSegment) UpdateBoard();
+}
+
+Task<> LimboMenu::PlayRound(LimboResult result) {
+  const float multiplier = _result = result.GeneratedMultiplier;
+  machine->ResetRoundVisuals();
+  Task<> launch = machine->PlayLaunchAsync();
+
+  const Seconds duration = std::max(Seconds(MachineModel().MultiplierSpeed), kMinAnimationDuration);
+  multiplierController->Evaluate(multiplier, duration, multiplierEaseCurve);
+  co_await Delay(duration + multiplierCompletionDelay, DestroyToken());
+  co_await launch;
+
+  multiplierController->ShowResultColor(result.IsWin);
+  lastWins->Add(Format("x{0:0.##}", multiplier), result.IsWin);
+  if (!result.IsWin) {
+    light->Sink();
+    FeedbackManager::Provider().Feed(Feedback::Fail);
+    co_return;
+  }
+  light->Flare();
+  FeedbackManager::Provider().Feed(Feedback::Success);
+  Tween::PunchScale(multiplierController->node(), 0.12f, 0.4s);
+  co_await effectCreator->PlayAttractBurstAsync({.from = machine->BallPosition(),
+                                                 .attractor = effectAttractor,
+                                                 .sprite = effectSprite,
+                                                 .count = winEffectCount,
+                                                 .interval = winEffectInterval});
+}
+
+void LimboMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier,
+                                          .segment = currentSegment().MinPlayCount});
+}
+
+}  // namespace gems

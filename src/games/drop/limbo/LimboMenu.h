@@ -1,0 +1,58 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/drop/limbo/LimboMachine.h"
+#include "games/drop/limbo/LimboMultiplierController.h"
+#include "games/drop/limbo/LimboStage.h"
+#include "games/drop/limbo/LimboTargetSelectionController.h"
+#include "ui/effects/VFXSpawner.h"
+
+namespace gems {
+
+class LimboGameControlGroup : public GameControlGroup {
+ public:
+  Ref<LimboTargetSelectionController> targetSelectionController;
+};
+
+// The player picks a target and wins that many times the bet when the result reaches it.
+class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, LimboGameControlGroup, LimboMachine> {
+ public:
+  Ref<LimboMultiplierController> multiplierController;
+  Seconds multiplierCompletionDelay = 0.3s;
+  Ease multiplierEaseCurve = Ease::InOutSine;
+  Ref<VFXSpawner> effectCreator;
+  Ref<Node> effectAttractor;  // where the gems of a win fly
+  Sprite effectSprite;
+  int winEffectCount = 8;
+  Seconds winEffectInterval = 0.04s;
+  Ref<TargetRing> ring;
+  Ref<RisingSparks> sparks;
+  Ref<LastWins> lastWins;
+  Ref<StageLight> light;
+
+  // What a win pays: the target, not the result, times the bet.
+  static int64_t Reward(int64_t bet, float target) { return TimesRounded(bet, target); }
+
+  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
+  int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
+  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void UpdateBoard() override;
+  void ChangeBoardIndex() override;
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  bool Play(bool isRewarded) override;
+  void SendGameFinishEvent(int64_t reward, float multiplier) override;
+  void OnCreate() override;
+  void OnAfterShow(const MenuParam& param) override;
+
+ private:
+  void OnTargetChanged(float target) { ring->ShowTarget(target); }
+  void OnMultiplierUpdated(float multiplier);
+  const LimboRiskModel& Risk();
+  Task<> PlayAsync();
+  Task<> PlayRound(LimboResult result);
+
+  float _result = 0;  // of the round that is shown
+};
+
+}  // namespace gems

@@ -1,0 +1,33 @@
+#include "games/drop/limbo/LimboMultiplierController.h"
+
+#include <cmath>
+
+#include "platform/data/Format.h"
+#include "platform/tween/Tween.h"
+
+namespace gems {
+
+void LimboMultiplierController::PrepareRound() {
+  KillTweens(*this);
+  multiplierText->SetText("");
+  multiplierText->color = inGameColor;
+}
+
+void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease curve) {
+  PrepareRound();
+  Tween::Value(*this, 0, result, duration, std::move(curve), [this, result](float value) {
+    const float shown = std::nearbyint(value * 100) / 100;
+    Show(std::min(shown, result));  // a curve may swing beyond its end
+  });
+}
+
+void LimboMultiplierController::Show(float multiplier) {
+  multiplierText->SetText(Format("x{0:0.##}", multiplier));
+  onMultiplierUpdated(multiplier);
+}
+
+void LimboMultiplierController::ShowResultColor(bool isWin) {
+  multiplierText->color = isWin ? winColor : loseColor;
+}
+
+}  // namespace gems

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/canvas/RectMask.h"
+#include "platform/canvas/Text.h"
+#include "platform/tween/Tween.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+// Sparks that rise in the tube; the higher the result, the faster.
+class RisingSparks : public Component {
+ public:
+  float speed = 60;  // units a second
+
+  void OnCreate() override;
+  void OnUpdate() override;
+
+ private:
+  struct Spark {
+    Ref<Node> node;
+    Ref<Panel> halo, core;
+    float x, phase, pace;
+  };
+  std::vector<Spark> _sparks;
+};
+
+// The ring that the ball has to pass, with the target beside it. It comes down while the result counts up, and
+// lies at the ball's height when the result is as high as the target.
+class TargetRing : public Component {
+ public:
+  Ref<Node> farHalf, nearHalf;  // behind and before the ball
+  Ref<Text> target;
+
+  void ShowTarget(float multiplier);
+  void Follow(float multiplier, float ballHeight);
+  void Return();
+
+  void OnCreate() override;
+
+ private:
+  void MoveTo(float y);
+
+  float _target = 1, _home = 0, _height = 0;
+};
+
+// Where everything of a round stands. The ball is between the far and the near half of the ring.
+struct LimboStage {
+  Node &ball, &spring, &environment;
+  RisingSparks& sparks;
+  TargetRing& ring;
+};
+LimboStage AddLimboStage(Node& parent, const Place& place);
+
+}  // namespace gems

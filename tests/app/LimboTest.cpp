@@ -1,0 +1,77 @@
+#include "app/PlayedApp.h"
+#include "foundation/events/PlayEvents.h"
+#include "games/drop/limbo/LimboMenu.h"
+
+namespace gems {
+namespace {
+
+struct LimboTest : PlayedApp {
+  // Off for a win: then the popup has to be collected.
+  bool PlayRound() {
+    seat.Tap("Play");
+    auto& menu = *app->engine.scene.Find<LimboMenu>();
+    EXPECT_TRUE(menu.IsGameRunning());
+    seat.Wait(6);
+    return !seat.Sees("Collect");
+  }
+};
+
+TEST_F(LimboTest, RoundsPayTheTargetTimesTheBet) {
+  Open("limbo");
+  int wins = 0, losses = 0;
+  for (int round = 0; round < 30 && (wins == 0 || losses == 0); ++round) {
+    const int64_t before = Gems();
+    if (PlayRound()) {
+      ++losses;
+      EXPECT_EQ(Gems(), before - 20);
+    } else {
+      ++wins;
+      seat.Tap("Collect");
+      seat.Wait(1);
+      EXPECT_EQ(Gems(), before - 20 + 22);  // the lowest target is 1.1
+    }
+  }
+  EXPECT_GT(wins, 0);
+  EXPECT_GT(losses, 0);
+}
+
+// The win is the player's from the draw on, whether he has seen it or not.
+TEST_F(LimboTest, WinSurvivesAKillInTheAir) {
+  Open("limbo");
+  auto* menu = app->engine.scene.Find<LimboMenu>();
+  for (int round = 0; round < 30; ++round) {
+    const int64_t before = Gems();
+    menu->OnPlayButtonClick();
+    app->engine.Frame(1.0 / 60);
+    Kill();
+    Open("limbo");
+    menu = app->engine.scene.Find<LimboMenu>();
+    EXPECT_TRUE(Gems() == before - 20 || Gems() == before + 2) << Gems();
+    if (Gems() == before + 2) return;
+  }
+  FAIL() << "30 rounds without a win";
+}
+
+// A hundred thousand rounds of the built-in record, without a screen.
+TEST(LimboOddsTest, EveryTargetPaysBackWhatItShould) {
+  Engine engine{{}};
+  const auto model = FromJson<LimboModel>(engine.resources.Read("config/limbo/limbo_model.json"));
+  for (const auto& [target, expected, tolerance] : {std::tuple{2.0f, 0.933, 0.009}, {10.0f, 0.970, 0.028}}) {
+    Node& node = engine.scene.root().Build("Machine", [](Node& parts) {
+      auto& machine = parts.Add<LimboMachine>();
+      machine.ball = machine.spring = machine.environment = parts;
+    });
+    auto& machine = *node.Get<LimboMachine>();
+    machine.Setup(model, model.Segments.front(), 2, 2);
+    double paid = 0;
+    constexpr int kRounds = 100'000;
+    for (int round = 0; round < kRounds; ++round) {
+      if (machine.Spin(target).IsWin) paid += target;
+    }
+    EXPECT_NEAR(paid / kRounds, expected, tolerance) << "target " << target;
+    node.Destroy();
+  }
+}
+
+}  // namespace
+}  // namespace gems

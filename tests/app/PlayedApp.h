@@ -1,0 +1,40 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/App.h"
+#include "drive/Seat.h"
+#include "foundation/components/TarvoBehaviour.h"
+#include "games/Games.h"
+#include "platform/services/ServiceSwitches.h"
+#include "shell/profile/AccountViewModel.h"
+
+namespace gems {
+
+// The whole app with a data folder of its own, played from the player's seat.
+struct PlayedApp : testing::Test {
+  std::string folder = testing::TempDir() + "played_app";
+  std::unique_ptr<App> app;
+  Seat seat{[this]() -> Engine& { return app->engine; }};
+
+  void SetUp() override { std::filesystem::remove_all(folder); }
+  void TearDown() override { app.reset(); }
+
+  // Up to the home screen, which is ready to play.
+  void Open(std::string_view edition, int64_t utcNowMs = 1'767'225'600'000) {
+    app = std::make_unique<App>(*FindEdition(edition), Engine::Options{.dataFolder = folder, .utcNowMs = utcNowMs});
+    seat.Until("Play", 10);
+    seat.Wait(0.5);
+  }
+  // Without any farewell: only what the last frame has committed is left.
+  void Kill() {
+    app->engine.store->Flush();
+    app.reset();
+  }
+
+  static int64_t Gems() { return AppContext::Get().account->SoftCurrencyBalance(); }
+};
+
+}  // namespace gems
