@@ -15,13 +15,14 @@ as_root() {
   if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
-# The newest packaged clang from 16 up. GCC 12 frees awaited temporaries of a coroutine too early.
+# The oldest clang from 16 up, so that a new release is a change of its own. GCC 12 frees awaited temporaries of a
+# coroutine too early.
 find_clang() {
   local version
-  for version in $(seq 25 -1 16); do
+  for version in $(seq 16 25); do
     if command -v "clang++-$version" >/dev/null; then echo "$version"; return; fi
   done
-  for version in $(seq 25 -1 16); do
+  for version in $(seq 16 25); do
     if apt-cache show "clang-$version" >/dev/null 2>&1; then echo "$version"; return; fi
   done
 }

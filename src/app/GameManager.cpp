@@ -15,12 +15,10 @@ namespace gems {
 
 // Everybody's creation callback may read the profile and the configuration, so they are there before the first.
 GameManager::GameManager()
-    : _account(Owned<AccountViewModel>::Make()),
-      _authManager(Owned<AuthenticationManager>::Make()),
-      _leaderboardManager(Owned<LeaderboardManager>::Make()) {
+    : _account(Owned<AccountViewModel>::Make()), _authManager(Owned<AuthenticationManager>::Make()) {
   _context.account = _account.get();
   _context.configs = &GameConfigs::Instance();
-  _context.leaderboardManager = _leaderboardManager.get();
+  _context.authManager = _authManager.get();
   Scene::Get().lastToQuit = this;
 }
 
@@ -65,7 +63,6 @@ Task<> GameManager::InitializeCloudServicesAsync() {
   co_await CloudPlatform::InitializeAsync();
   const bool isLinked = _account->IsPlayGamesLinked();
   co_await _authManager->LoginAsync(isLinked ? AuthenticationType::Google : AuthenticationType::Guest);
-  co_await _leaderboardManager->InitializeAsync();
   PurchaseService::Get().LoadCatalogue();
   if (!_account->IsPlayGamesLinked()) _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
 }

@@ -2,7 +2,6 @@
 
 #include "foundation/components/SingletonBehaviour.h"
 #include "foundation/components/TarvoBehaviour.h"
-#include "frame/lobby/LeaderboardManager.h"
 #include "services/account/AuthenticationManager.h"
 #include "services/analytics/AnalyticHelper.h"
 #include "shell/profile/PurchaseDelivery.h"
@@ -29,7 +28,6 @@ class GameManager : public SingletonBehaviour<GameManager> {
   AppContext _context;
   Owned<AccountViewModel> _account;
   Owned<AuthenticationManager> _authManager;
-  Owned<LeaderboardManager> _leaderboardManager;
   Owned<PurchaseDelivery> _purchases;
   Owned<AnalyticHelper> _analyticHelper;
 };

@@ -7,6 +7,7 @@
 namespace gems {
 
 class AccountViewModel;
+class AuthenticationManager;
 class GameConfigs;
 class ITutorialService;
 class LeaderboardManager;
@@ -15,7 +16,8 @@ class LeaderboardManager;
 struct AppContext : Current<AppContext> {
   AccountViewModel* account = nullptr;
   GameConfigs* configs = nullptr;
-  gems::LeaderboardManager* leaderboardManager = nullptr;
+  AuthenticationManager* authManager = nullptr;
+  LeaderboardManager* leaderboardManager = nullptr;  // an edition may have none
 };
 
 // Base of nearly every component of the game: what all of them read, and the events.
@@ -23,7 +25,6 @@ class TarvoBehaviour : public Component {
  public:
   AccountViewModel& Account() const { return *AppContext::Get().account; }
   GameConfigs& Configs() const { return *AppContext::Get().configs; }
-  gems::LeaderboardManager& LeaderboardManager() const { return *AppContext::Get().leaderboardManager; }
   // A template only so that those who use it include the interface, and nobody else does.
   template <typename Service = ITutorialService>
   Service& TutorialService() const {

@@ -1,14 +1,39 @@
 #pragma once
 
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/events/PlayEvents.h"
 #include "frame/menu/BaseMainMenu.h"
 
 namespace gems {
+
+// What the home screen does besides its game: leads to the other screens, credits the videos watched on it, and
+// tells the leaderboards how the player is doing.
+class Lobby : public TarvoBehaviour {
+ public:
+  Ref<BaseMainMenu> menu;
+  Ref<Node> removeAdsTooltipParent;
+
+  void OnRemoveAdsBtnClicked();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void OnInventoryUpdate(const InventoryUpdateEvent& update);
+  void OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video);
+  void SendScoreToLeaderboard();
+
+  double _lastScoreUpdateTime = 0;  // real time, seconds
+  int64_t _lastUpdatedScore = 0;
+};
 
 // Everything around the game on its home screen: balance, level, settings, the column of buttons that lead to
 // rewards, and the offers that come up by themselves. Call it between the backdrop and the game's own parts:
 //
 //   Backdrop(screen);
 //   AddLobby(menu);
-void AddLobby(BaseMainMenu& menu);
+Lobby& AddLobby(BaseMainMenu& menu);
+// A button in the column, below those that are there: for what only one game offers.
+Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
 
 }  // namespace gems

@@ -4,6 +4,7 @@
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "frame/lobby/Experience.h"
 #include "platform/base/Random.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Strings.h"
@@ -187,6 +188,7 @@ void BaseMainMenu::UpdateGameState(bool isRunning) {
   UpdateGameplayAvoidedItems(isRunning);
   if (_isRunning == isRunning) return;
   _isRunning = isRunning;
+  if (!isRunning && IsAutoExperienceAtGameComplete()) Experience::Progress(Configs()->PelmarExperience);
   onGameStateChanged(isRunning);
   TryToUpdateConfig(false);
   RefreshControlGroupState();
@@ -200,6 +202,21 @@ void BaseMainMenu::UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<
     panel->interactable = panel->blocksTouches = !block;
     Tween::Fade(panel, block ? 0.4f : 1.0f, 0.3s, Ease::OutSine);
   }
+}
+
+std::function<bool()> BaseMainMenu::GetConditionFor(TutorialType tutorial) {
+  const SelectionController& selection = *ControlGroup().selectionController;
+  Ref<Node> selector;
+  switch (tutorial) {
+    case TutorialType::RiskSelection: selector = selection.RiskSelectorRoot(); break;
+    case TutorialType::BoardSelection: selector = selection.BoardSelectorRoot(); break;
+    default: return [this] { return !_isRunning; };
+  }
+  return [this, selector] {
+    return selector && !_isRunning && std::ranges::all_of(_blockPanelsWhilePlaying, [&](const auto& panel) {
+      return !panel || selector != panel->node() || (panel->onAir() && panel->interactable);
+    });
+  };
 }
 
 // --- The end of a round

@@ -64,6 +64,8 @@ class BaseMainMenu : public BaseMenu {
   virtual bool IsMultiBetGame() const { return false; }
   virtual bool IsBetSpendPerTurn() const { return false; }
   virtual bool IsControlGroupUpdated() const { return _isRunning; }
+  // Whether a tutorial of that kind may begin at this moment.
+  virtual std::function<bool()> GetConditionFor(TutorialType tutorial);
   virtual void OnResultMenuClosed() {}
   virtual void OnRewardedVideoCompletedInternal(AdPlaces /*place*/) {}
 

@@ -23,7 +23,9 @@ void InfoBox::OnAfterShow(const MenuParam& param) {
   _headerLocalizedEvent->SetTitle(text(_args.TitleKey));
   descriptionLocalizeEvent->Show({_args.DescriptionKey, _args.DescriptionArgs});
   acceptButtonLocalizeEvent->Show(text(_args.AcceptKey));
-  rejectButtonLocalizeEvent->Show(text(_args.RejectKey));
+  const LocalizedString reject = text(_args.RejectKey);
+  rejectButtonLocalizeEvent->Show(reject);
+  rejectButton->SetActive(!reject.Text().empty());
 
   bodyImage->sprite = _args.BodyImage;
   bodyImage->node().SetActive(static_cast<bool>(_args.BodyImage));
@@ -54,6 +56,7 @@ void BuildInfoBox(Node& screen) {
   box.rewardedIcon = LookOf(accept).icon;
   auto& reject = Plain(card, Spots::OtherAnswer, "Reject");
   reject.onClick.Add(box, &InfoBox::OnRejectBtnClicked);
+  box.rejectButton = reject.node();
   box.rejectButtonLocalizeEvent = LookOf(reject).label->node().Add<LocalizedText>();
   ComeAndGo(box, card);
 }

@@ -13,6 +13,7 @@ class InfoBox : public BaseMenu {
  public:
   Ref<LocalizedText> descriptionLocalizeEvent, acceptButtonLocalizeEvent, rejectButtonLocalizeEvent;
   Ref<Image> bodyImage, rewardedIcon;
+  Ref<Node> rejectButton;  // not there when nothing is to be rejected
 
   void OnAcceptBtnClicked() { Answer(_args.OnAccepted); }
   void OnRejectBtnClicked() { Answer(_args.OnRejected); }

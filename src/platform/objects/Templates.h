@@ -24,6 +24,7 @@ class Templates {
   // The running edition's own: goes before the one that all editions share.
   void RegisterOwn(std::string path, Builder builder);
 
+  bool Has(std::string_view path) const { return _own.contains(path) || _shared.contains(path); }
   // A new child, named after the last part of the path. It fills its parent unless its builder says
   // otherwise. Raises FileNotFound.
   Node& Instantiate(std::string_view path, Node& parent) const;

@@ -38,7 +38,6 @@ void GemVFX::Play() {
   Renew();
   node().SetWorldPosition(_from);
   node().SetScale(_startScale);
-  canvasGroup->alpha = 1;
   Run(_animation());
 }
 
@@ -56,7 +55,6 @@ void GemVFX::CompleteAnimation() {
 void BuildGemVFX(Node& node) {
   node.SetSize({72, 72});
   auto& gem = node.Add<GemVFX>();
-  gem.canvasGroup = node.Add<CanvasGroup>();
   AddLightTrail(node, {90, 90});
   Glow(node, Place::Center({}, {170, 170}), Warm::Ember);
   gem.icon = Gem(node, Place::Center({}, {72, 72}));

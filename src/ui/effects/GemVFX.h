@@ -15,7 +15,6 @@ class GemVFX : public SequenceVFX {
  public:
   Ref<Image> icon;
   Ref<Text> displayText;
-  Ref<CanvasGroup> canvasGroup;
 
   struct Attraction {
     Vec2 from;

@@ -11,10 +11,17 @@
 #include "ui/menus/BaseMenu.h"
 
 namespace gems {
+namespace {
+
+std::string TemplateOf(MenuType menuType) { return fmt::format("Prefabs/Menu/{}", NameOf(menuType)); }
+
+}  // namespace
 
 // --- What everybody calls
 
 IMenuService& MenuManager::Service() { return ServiceManager::Get<IMenuService>(); }
+
+bool MenuManager::Has(MenuType menuType) { return Templates::Get().Has(TemplateOf(menuType)); }
 
 void MenuManager::Navigate(MenuType menuType, MenuParam param, bool closeCurrentMenu) {
   Service().NavigateMenu(menuType, std::move(param), closeCurrentMenu);
@@ -171,7 +178,7 @@ Task<> MenuManager::Close(Ref<BaseMenu> menu) {
 
 BaseMenu& MenuManager::GetOrBuildMenu(MenuType menuType) {
   if (BaseMenu* known = GetMenu(menuType)) return *known;
-  const std::string path = fmt::format("Prefabs/Menu/{}", NameOf(menuType));
+  const std::string path = TemplateOf(menuType);
   Node& screen = Templates::Get().Instantiate(path, *menuParent);
   screen.SetActive(false);
   const Ref<BaseMenu> menu = screen.Get<BaseMenu>();

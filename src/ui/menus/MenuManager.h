@@ -19,6 +19,8 @@ class MenuManager : public Component, public IMenuService {
   std::vector<Ref<BaseMenu>> constantMenus;  // in the scene from the start, switched off
 
   static IMenuService& Service();
+  // Whether this edition has that screen.
+  static bool Has(MenuType menuType);
   // Opens a screen. With `closeCurrentMenu` the current one closes first.
   static void Navigate(MenuType menuType, MenuParam param = {}, bool closeCurrentMenu = false);
   static void ReturnPreviousMenu();

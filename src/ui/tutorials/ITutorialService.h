@@ -7,7 +7,11 @@
 
 namespace gems {
 
-class IClickAssistProvider;
+// Knows what the player may want to press next.
+class IClickAssistProvider : public TarvoBehaviour {
+ public:
+  virtual Ref<Node> GetHintTarget() const = 0;
+};
 
 // A walkthrough over the live screens of a game, played once.
 class BaseTutorial : public TarvoBehaviour {

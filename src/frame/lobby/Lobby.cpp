@@ -1,0 +1,140 @@
+#include "frame/lobby/Lobby.h"
+
+#include "foundation/util/StringUtils.h"
+#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/lobby/AutoPopups.h"
+#include "frame/lobby/BoardFeatureReset.h"
+#include "frame/lobby/Experience.h"
+#include "frame/lobby/LeaderboardManager.h"
+#include "frame/screens/RewardVideoRewardAnim.h"
+#include "platform/app/Clock.h"
+#include "platform/canvas/Layout.h"
+#include "services/analytics/AnalyticButtonInfo.h"
+#include "shell/config/LocalizationUtils.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/theme/Blocks.h"
+#include "ui/tooltips/TooltipManager.h"
+#include "ui/widgets/GemDisplay.h"
+
+namespace gems {
+namespace {
+
+constexpr double kBetweenScores = 15;  // seconds
+constexpr Vec2 kButton{110, 108};
+
+}  // namespace
+
+void Lobby::OnEnable() {
+  Subscribe(&Lobby::OnInventoryUpdate);
+  Subscribe(&Lobby::OnRewardedVideoCompleted);
+}
+
+void Lobby::OnDisable() {
+  Unsubscribe(&Lobby::OnInventoryUpdate);
+  Unsubscribe(&Lobby::OnRewardedVideoCompleted);
+}
+
+void Lobby::OnInventoryUpdate(const InventoryUpdateEvent& update) {
+  if (update.ContainsProduct(ProductType::Gem)) SendScoreToLeaderboard();
+}
+
+void Lobby::SendScoreToLeaderboard() {
+  const double now = Clock::Get().ExactRealtime();
+  if (now <= _lastScoreUpdateTime + kBetweenScores) return;
+  _lastScoreUpdateTime = now;
+  const int64_t score = Account().LeaderboardScore();
+  if (score == _lastUpdatedScore) return;
+  _lastUpdatedScore = score;
+  if (auto* leaderboards = AppContext::Get().leaderboardManager) {
+    leaderboards->SetPlayerScoreAsync(static_cast<double>(score)).Forget();
+  }
+  Raise(LeaderboardScoreChangedEvent{});
+}
+
+void Lobby::OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video) {
+  if (!video.Args.IsSuccess()) return;
+  const auto place = FromName<AdPlaces>(StringUtils::ToLower(video.Args.Place));
+  if (!place) return;
+  if (*place == AdPlaces::main_lobby_rewarded_video) {
+    Raise(GemPurchasedEvent{.Items = Configs()->MainMenuRewardedVideoRewardAsProduct(), .Place = EconomyPlace::Rewarded});
+  } else if (*place == AdPlaces::insufficient_balance) {
+    Raise(GemPurchasedEvent{.Items = Configs()->InsufficientBalance.RewardAsProduct(),
+                            .Place = EconomyPlace::InsufficientBalance});
+  }
+  menu->OnRewardedVideoCompletedInternal(*place);
+}
+
+void Lobby::OnRemoveAdsBtnClicked() {
+  if (!Account().HasRemoveAds()) return MenuManager::Navigate(MenuType::RemoveAds);
+  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("REMOVED_ADS_TOOLTIP"),
+                               .Target = removeAdsTooltipParent,
+                               .Placement = Tooltip::Placement::Top,
+                               .ShowTime = 5s});
+}
+
+// --- How it looks
+
+namespace {
+
+Button& ReportedButton(Node& parent, const Place& place, const Caption& caption, std::string type) {
+  Button& button = Plain(parent, place, caption);
+  button.node().Add<AnalyticButtonInfo>().buttonType = std::move(type);
+  return button;
+}
+
+Button& ColumnButton(Node& column, std::string_view icon, std::string type) {
+  return ReportedButton(column, {.size = kButton}, {.icon = std::string(icon)}, std::move(type));
+}
+
+// Screens that the edition does not have get no button.
+void AddWayTo(MenuType target, Node& column, std::string_view icon, std::string type) {
+  if (!MenuManager::Has(target)) return;
+  Button& button = ColumnButton(column, icon, std::move(type));
+  button.onClick.Add(button, [target] { MenuManager::Navigate(target); });
+}
+
+void AddFreeGems(Node& column) {
+  Button& button = Plain(column, {.size = kButton}, {.icon = "art/pack-1"});
+  LookOf(button).icon->node().SetAnchoredY(14);
+  AddRewardedVideo(button, AdPlaces::main_lobby_rewarded_video);
+  Node& promise =
+      AddBody(button.node(), "Promise", Place::Bottom({0, -12}, {122, 42}), Panel::kPill, Bodies::LitWell);
+  auto& text = promise.Add<RewardVideoRewardAnim>();
+  text.rewardText = Label(promise, Place::Center({}, {106, 42}), LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"),
+                          Type::Label.Toned(Tone::Warm));
+}
+
+}  // namespace
+
+Lobby& AddLobby(BaseMainMenu& menu) {
+  const BuildScope scope;
+  Node& screen = menu.node();
+  auto& lobby = screen.Add<Lobby>();
+  lobby.menu = menu;
+  screen.Add<AutoPopups>().menu = menu;
+  screen.Add<BoardFeatureReset>().menu = menu;
+
+  AddGemDisplay(screen);
+  AddExperienceBar(screen);
+  ReportedButton(screen, Spots::UpperRight, {.icon = "art/i-settings"}, "settings").onClick.Add(lobby, [] {
+    MenuManager::Navigate(MenuType::Settings);
+  });
+
+  Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kButton.x, 1000}));
+  column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
+  AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
+  AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard");
+  ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
+  Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
+  removeAds.onClick.Add(lobby, &Lobby::OnRemoveAdsBtnClicked);
+  lobby.removeAdsTooltipParent = removeAds.node();
+  AddFreeGems(column);
+  return lobby;
+}
+
+Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
+  return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kButton});
+}
+
+}  // namespace gems
