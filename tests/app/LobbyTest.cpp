@@ -1,0 +1,67 @@
+#include "app/PlayedApp.h"
+#include "foundation/events/EconomyEvents.h"
+#include "frame/lobby/Experience.h"
+#include "shell/config/GameConfigs.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+namespace {
+
+struct LobbyTest : PlayedApp {
+  void SetUp() override {
+    PlayedApp::SetUp();
+    Open("limbo");
+  }
+  static AccountViewModel& Player() { return *AppContext::Get().account; }
+  static void Set(const char* key, Json value) { Raise(PlayerDataUpdateRequestEvent{key, std::move(value)}); }
+  // None of them has been shown, and all may come at once.
+  static void OfferInTurn(std::initializer_list<AutoLBReason> reasons) {
+    auto& popups = GameConfigs::Instance()->AutoLB;
+    popups.clear();
+    for (const AutoLBReason reason : reasons) popups.push_back({.Reason = reason, .Type = AutoLBReadyType::PlayCount});
+  }
+};
+
+TEST_F(LobbyTest, ExperienceBeyondALevelCountsForTheNext) {
+  const int required = Experience::RequiredForLevelUp();
+  Set(PlayerDataKeys::Experience, required - 10);
+  Experience::Progress(30);
+  EXPECT_EQ(Player().Level(), 2);
+  EXPECT_EQ(Player().PendingLevelUpCount(), 1);
+  EXPECT_EQ(Player().Experience(), 20);
+
+  Set(PlayerDataKeys::Level, 1'000);  // beyond the last one
+  Experience::Progress(1'000'000);
+  EXPECT_EQ(Player().Level(), 1'000);
+}
+
+TEST_F(LobbyTest, FreeGemsComeOnceForEachVideoThatWasWatched) {
+  const int64_t reward = GameConfigs::Instance()->MainMenuRewardedVideoReward;
+  ASSERT_GT(reward, 0);
+  seat.Wait(10);
+  for (int videos = 1; videos <= 2; ++videos) {
+    seat.Tap("art/pack-1");
+    seat.Wait(8);
+    EXPECT_EQ(Gems(), 1000 + videos * reward);
+  }
+}
+
+TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
+  OfferInTurn({AutoLBReason::RemoveAds, AutoLBReason::MoreApps, AutoLBReason::LevelUp, AutoLBReason::LuckyChest,
+               AutoLBReason::Leaderboard});
+  const auto next = [&] {
+    seat.Wait(2);
+    const MenuType shown = MenuManager::Service().CurrentMenu();
+    MenuManager::ReturnPreviousMenu();
+    return shown;
+  };
+  Raise(NotificationPermissionResponseEvent{});
+  EXPECT_EQ(next(), MenuType::RemoveAds);
+  EXPECT_EQ(next(), MenuType::MoreApps);
+  EXPECT_EQ(next(), MenuType::LuckyChest);
+  Raise(GemPurchasedEvent{.Items = {{ProductType::RemoveAds, 1}}});
+  EXPECT_EQ(next(), MenuType::MoreApps);
+}
+
+}  // namespace
+}  // namespace gems
