@@ -1,9 +1,13 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include <optional>
+
 #include "app/App.h"
 #include "app/GameManager.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "platform/draw/Painter.h"
+#include "platform/draw/Surface.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
@@ -30,14 +34,84 @@ void Start(benchmark::State& state, TarvoApp edition) {
 BENCHMARK_CAPTURE(Start, Limbo, TarvoApp::Limbo)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Start, Plinko, TarvoApp::Plinko)->Unit(benchmark::kMillisecond);
 
-// Nobody plays. With a painter that collects everything that would be drawn, but fills no pixels.
+// Draws what a player would see. What SDL then does with it is left out.
+struct Eyes {
+  Surface surface{{.inMemory = true}};
+  Painter painter{surface};
+
+  void Watch(App& app) {
+    painter.Begin(app.engine.screen.pixelsPerUnit());
+    app.engine.Frame(kFrame, &painter);
+    painter.End();
+  }
+  void Present(benchmark::State& state) {
+    state.PauseTiming();
+    surface.Present();
+    state.ResumeTiming();
+  }
+};
+
+// Nobody plays.
 void IdleHome(benchmark::State& state, TarvoApp edition) {
   App app(edition, {});
   Step(app, 12);
-  for (auto _ : state) app.engine.Frame(kFrame);
+  Eyes eyes;
+  for (auto _ : state) {
+    eyes.Watch(app);
+    eyes.Present(state);
+  }
 }
 BENCHMARK_CAPTURE(IdleHome, Limbo, TarvoApp::Limbo)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(IdleHome, Plinko, TarvoApp::Plinko)->Unit(benchmark::kMicrosecond);
+
+// From the tap to the first picture of the screen: the first time it is built and its pictures are made.
+void OpenScreen(benchmark::State& state, MenuType screen, bool isFirst) {
+  std::optional<App> app;
+  std::optional<Eyes> eyes;
+  for (auto _ : state) {
+    state.PauseTiming();
+    if (isFirst || !app) {
+      eyes.reset();
+      app.reset();
+      app.emplace(TarvoApp::Limbo, Engine::Options{});
+      eyes.emplace();
+      Step(*app, 12);
+      eyes->Watch(*app);
+      eyes->surface.Present();
+    }
+    if (!isFirst) {
+      MenuManager::Navigate(screen);
+      Step(*app, 1);
+      MenuManager::ReturnPreviousMenu();
+      Step(*app, 1);
+    }
+    state.ResumeTiming();
+    MenuManager::Navigate(screen);
+    eyes->Watch(*app);
+    eyes->Present(state);
+    state.PauseTiming();
+    MenuManager::ReturnPreviousMenu();
+    Step(*app, 1);
+    state.ResumeTiming();
+  }
+}
+constexpr std::pair<const char*, MenuType> kScreens[] = {{"Store", MenuType::Store},
+                                                         {"Settings", MenuType::Settings},
+                                                         {"LuckyChest", MenuType::LuckyChest},
+                                                         {"Rating", MenuType::Rating},
+                                                         {"MoreApps", MenuType::MoreApps}};
+const int kOpenings = [] {
+  for (const auto& [name, screen] : kScreens) {
+    const std::string row = std::string("OpenScreen/") + name;
+    benchmark::RegisterBenchmark((row + "/first").c_str(), OpenScreen, screen, true)
+        ->Iterations(10)
+        ->Unit(benchmark::kMillisecond);
+    benchmark::RegisterBenchmark((row + "/later").c_str(), OpenScreen, screen, false)
+        ->Iterations(30)
+        ->Unit(benchmark::kMillisecond);
+  }
+  return 0;
+}();
 
 // An hour of rounds on the app's clock: what lives on after ten minutes must not have grown after sixty.
 void HourOfPlay(benchmark::State& state, TarvoApp edition) {

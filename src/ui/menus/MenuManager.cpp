@@ -137,7 +137,7 @@ Task<> MenuManager::Serve(Request request) {
 
 Task<> MenuManager::Open(MenuType menuType, MenuParam param) {
   std::erase(_stack, nullptr);
-  const MenuType from = CurrentMenu();
+  const MenuType from = _stack.empty() ? MenuType::None : CurrentMenu();
   const Ref<BaseMenu> menu = GetOrBuildMenu(menuType);
   const bool isOnStack = std::ranges::find(_stack, menu) != _stack.end();
   if (isOnStack && menu->IsShowing()) co_return;
