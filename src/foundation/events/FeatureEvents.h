@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "foundation/events/Observer.h"
 #include "foundation/events/Products.h"
 
@@ -27,6 +29,7 @@ struct DailyRewardClaimedEvent {
 struct EndlessChainItemClaimEvent {
   static constexpr std::string_view EventName = EventNames::EndlessChainItemClaimed;
   Ref<EndlessChainItem> Item;
+  std::string ProductId;  // of a step that was bought
 };
 
 }  // namespace gems

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/events/FeatureEvents.h"
 #include "foundation/logging/Logger.h"
 #include "foundation/saving/PrefsUtils.h"
 #include "shell/config/GameConfigs.h"
@@ -36,6 +37,8 @@ PurchaseDelivery::PurchaseDelivery(AccountViewModel& account) : _account(account
   auto& store = PurchaseService::Get();
   store.onPurchaseCompleted.Add(*this, &PurchaseDelivery::OnPurchaseCompleted);
   store.onUnfinishedPurchase.Add(*this, &PurchaseDelivery::OnUnfinishedPurchase);
+  Observer::Get<EndlessChainItemClaimEvent>().Subscribe(*this, &PurchaseDelivery::OnStepClaimed);
+  Observer::Get<GemPurchasedEvent>().Subscribe(*this, &PurchaseDelivery::OnGemsGranted);
 }
 
 void PurchaseDelivery::OnPurchaseCompleted(const PurchaseNotice& notice) {
@@ -43,17 +46,35 @@ void PurchaseDelivery::OnPurchaseCompleted(const PurchaseNotice& notice) {
   if (!notice.IsSuccess) return;
   const InAppProduct* product = FindProduct(notice.ProductId);
   if (!product) return;
+  // What has no goods is a step of the reward chain. If the app is gone before its credit, the purchase is
+  // still open at the next start.
+  const bool isStep = product->Items.empty();
+  if (isStep) _paidSteps.push_back(notice);
   Raise(PurchaseCompletedEvent{.ProductId = notice.ProductId, .IsSuccess = true});
-  // The chain credits its paid step when the player takes it. If the app is gone before, the purchase is still
-  // open at the next start.
-  if (!product->Items.empty()) Deliver(notice, product->Items);
+  if (!isStep) Deliver(notice, product->Items);
+}
+
+void PurchaseDelivery::OnStepClaimed(const EndlessChainItemClaimEvent& claim) {
+  _claimedSteps.push_back(claim.ProductId);
+}
+
+void PurchaseDelivery::OnGemsGranted(const GemPurchasedEvent& grant) {
+  if (grant.Place != EconomyPlace::EndlessChain || _claimedSteps.empty()) return;
+  const auto paid = std::ranges::find(_paidSteps, _claimedSteps.front(), &PurchaseNotice::ProductId);
+  _claimedSteps.pop_front();
+  if (paid == _paidSteps.end()) return;
+  FinishOnceSaved(paid->PurchaseId);
+  _paidSteps.erase(paid);
 }
 
 void PurchaseDelivery::OnUnfinishedPurchase(const PurchaseNotice& notice) {
   if (std::ranges::count(Granted(), notice.PurchaseId)) return Finish(notice.PurchaseId);
   const InAppProduct* product = FindProduct(notice.ProductId);
   if (!product) return;
-  Deliver(notice, product->Items.empty() ? ChainRewards(notice.ProductId) : product->Items);
+  const auto items = product->Items.empty() ? ChainRewards(notice.ProductId) : product->Items;
+  // It stays open until the configuration knows again what it was for.
+  if (items.empty()) return Logger::LogError("Purchase product has no goods", LogTags::IAP);
+  Deliver(notice, items);
 }
 
 void PurchaseDelivery::Deliver(const PurchaseNotice& notice, const std::vector<ProductItem>& items) {
@@ -63,12 +84,16 @@ void PurchaseDelivery::Deliver(const PurchaseNotice& notice, const std::vector<P
       .WithReason(PurchaseCompletedEvent{.ProductId = notice.ProductId, .IsSuccess = true})
       .WithPlace(EconomyPlace::Purchase)
       .Execute();
-  // The goods and the note that they were handed over reach the disk together.
+  FinishOnceSaved(notice.PurchaseId);
+}
+
+// The goods and the note that they were handed over reach the disk together.
+void PurchaseDelivery::FinishOnceSaved(const std::string& purchaseId) {
   _account->SaveData(true);
   Ids granted = Granted();
-  granted.push_back(notice.PurchaseId);
+  granted.push_back(purchaseId);
   PrefsUtils::SetValue(kGrantedPurchases, granted);
-  Store::Get().OnCommitted([self = Ref<PurchaseDelivery>(this), id = notice.PurchaseId] {
+  Store::Get().OnCommitted([self = Ref<PurchaseDelivery>(this), id = purchaseId] {
     if (self) self->Finish(id);
   });
 }

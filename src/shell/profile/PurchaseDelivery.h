@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -8,8 +9,10 @@
 
 namespace gems {
 
-// Hands over what the player has bought. The phone's store regards a purchase as open until it is told that the
-// goods are on disk, so a killed app neither loses nor doubles them.
+struct EndlessChainItemClaimEvent;
+
+// Hands over what the player has bought. The phone's store regards a purchase as open until it is told that
+// the goods are on disk, so a killed app neither loses nor doubles them.
 class PurchaseDelivery : public Object {
  public:
   explicit PurchaseDelivery(AccountViewModel& account);
@@ -17,10 +20,17 @@ class PurchaseDelivery : public Object {
  private:
   void OnPurchaseCompleted(const PurchaseNotice& notice);
   void OnUnfinishedPurchase(const PurchaseNotice& notice);
+  void OnStepClaimed(const EndlessChainItemClaimEvent& claim);
+  void OnGemsGranted(const GemPurchasedEvent& grant);
+
   void Deliver(const PurchaseNotice& notice, const std::vector<ProductItem>& items);
+  void FinishOnceSaved(const std::string& purchaseId);
   void Finish(const std::string& purchaseId);
 
   Ref<AccountViewModel> _account;
+  // The reward chain credits its steps itself, seconds after they were claimed and one after the other.
+  std::vector<PurchaseNotice> _paidSteps;
+  std::deque<std::string> _claimedSteps;  // their products; a step that was not bought has none
 };
 
 }  // namespace gems

@@ -1,0 +1,85 @@
+#include "shell/profile/PurchaseDelivery.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "foundation/events/FeatureEvents.h"
+#include "platform/app/Engine.h"
+#include "platform/services/PhoneDialogs.h"
+#include "shell/config/GameConfigs.h"
+#include "shell/config/RemoteConfigManager.h"
+
+namespace gems {
+namespace {
+
+struct PurchaseDeliveryTest : testing::Test {
+  std::string folder = testing::TempDir() + "purchase_delivery_test";
+  std::unique_ptr<Engine> engine;
+  Owned<AccountViewModel> account;
+  Owned<PurchaseDelivery> delivery;
+
+  void SetUp() override {
+    std::filesystem::remove_all(folder);
+    Start();
+  }
+  void TearDown() override { Kill(); }
+
+  // Up to the moment at which the app store has told its prices.
+  void Start() {
+    engine = std::make_unique<Engine>(Engine::Options{.dataFolder = folder});
+    account = Owned<AccountViewModel>::Make();
+    account->InitializeAccount();
+    account->InitializeInventory();
+    delivery = Owned<PurchaseDelivery>::Make(*account);
+    GameConfigs& configs = GameConfigs::Instance();
+    configs.TarvoApp = TarvoApp::Limbo;
+    configs.Games = {GameKind::Of<Json>("limbo_model", {TarvoApp::Limbo})};
+    RemoteConfigManager::InitializeAsync().Forget();
+    configs.Load().Forget();
+    Wait(0.5);
+    PurchaseService::Get().LoadCatalogue();
+    Wait(1);
+  }
+  void Kill() {
+    delivery.Reset();
+    account.Reset();
+    engine.reset();
+  }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= 0.02) engine->Frame(0.02);
+  }
+
+  void Buy(const std::string& productId) {
+    PurchaseService::Get().Buy(productId);
+    Wait(0.1);
+    PhoneDialogs::Get().Answer(0);
+    Wait(0.1);
+  }
+  void CreditStep(int64_t gems) {
+    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, gems}}, .Place = EconomyPlace::EndlessChain});
+    Wait(0.1);
+  }
+  int64_t Gems() const { return account->SoftCurrencyBalance(); }
+};
+
+TEST_F(PurchaseDeliveryTest, APaidStepOfTheChainIsCreditedOnceWheneverTheAppDies) {
+  constexpr int64_t kReward = 6000;
+  Buy("chain_step_1");
+  Raise(EndlessChainItemClaimEvent{});
+  Raise(EndlessChainItemClaimEvent{.ProductId = "chain_step_1"});
+  CreditStep(50);  // of the step before
+  Kill();
+  Start();
+  EXPECT_EQ(Gems(), 50 + kReward);
+
+  Buy("chain_step_1");
+  Raise(EndlessChainItemClaimEvent{.ProductId = "chain_step_1"});
+  CreditStep(kReward);
+  Kill();
+  Start();
+  EXPECT_EQ(Gems(), 50 + 2 * kReward);
+}
+
+}  // namespace
+}  // namespace gems
