@@ -43,6 +43,7 @@ void RateUsComponent::ChangeRate(float rate) {
 
 void RateUsComponent::OnRateBtnClicked() {
   if (_rateValue <= 0) return ShowHint();
+  if (MenuManager::Service().IsNavigating()) return;  // pressed again while the screen leaves
   if (_rateValue >= Configs()->Rating.MinRating) {
     NativeUtilsFactory::Instance()->OpenReview(
         RemoteConfigManager::GetConfig<std::string>(RemoteConfigKeys::RateUs));
