@@ -5,6 +5,7 @@
 #include "foundation/util/DateUtils.h"
 #include "foundation/util/StringUtils.h"
 #include "platform/data/Amounts.h"
+#include "platform/services/Device.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/RemoteConfigManager.h"
 
@@ -15,6 +16,15 @@ constexpr int64_t kBalanceReportIntervalMs = 10'000;
 constexpr int64_t kTicksPerMs = 10'000;
 // From the year 1 to 1970.
 constexpr int64_t kTicksAtEpoch = 621'355'968'000'000'000;
+
+// An unreadable remote value leaves the one that comes with the app.
+int64_t WelcomeGems() {
+  int64_t amount = 1000;
+  for (const Json* value : RemoteConfigManager::Values().Find(RemoteConfigKeys::StartingChip)) {
+    if (Guarded("starting_chip", [&] { amount = RemoteConfigValues::Convert(*value, int64_t{}); })) break;
+  }
+  return amount;
+}
 
 template <typename Value>
 void Request(const char* key, Value value) {
@@ -54,10 +64,7 @@ void AccountViewModel::InitializeInventory() {
 
 void AccountViewModel::TryClaimFirstSessionReward() {
   if (!_isFirstSession) return;
-  // Read first: what fails here must not cost the player the gems.
-  int64_t amount = 1000;
-  Guarded("starting_chip",
-          [&] { amount = RemoteConfigManager::GetConfig(RemoteConfigKeys::StartingChip, 1000); });
+  const int64_t amount = WelcomeGems();  // First: what fails here must not cost the player the gems.
   Request(PlayerDataKeys::FirstSession, false);
   // The mark was lost with a damaged document, not for lack of a first session.
   if (_account->damaged() && _inventory->Owns(ProductType::Gem)) return;
@@ -170,7 +177,7 @@ void AccountViewModel::OnPlay(const PlayEvent&) {
 }
 
 std::string AccountViewModel::CountryCode() const {
-  return Read(PlayerDataKeys::CountryCode, std::string("US"));
+  return Read(PlayerDataKeys::CountryCode, Device::Get().region);
 }
 
 int64_t AccountViewModel::GetRemainingTimeFrom(int64_t source) {
