@@ -306,7 +306,7 @@ TEST_F(Configuration, PopupsRememberTheirLastShowing) {
 
 TEST_F(Configuration, ProductsHaveThePriceOfTheAppStore) {
   Start();
-  const InAppProduct& product = configs->ProductList.Products.front();
+  const InAppProduct& product = *configs->ProductList.GetProductById("gems_5k");
   EXPECT_EQ(product.Price(), "");
   PurchaseService::Get().LoadCatalogue();
   Wait(1);
