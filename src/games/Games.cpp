@@ -4,11 +4,13 @@
 #include <stdexcept>
 
 #include "games/drop/limbo/LimboGame.h"
+#include "games/drop/plinko/PlinkoGame.h"
 
 namespace gems {
 
 const std::vector<Game>& Games() {
   static const std::vector<Game> games{
+      {PlinkoGame(), Moods::Lagoon, BuildPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
   };
   return games;

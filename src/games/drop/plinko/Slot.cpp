@@ -136,7 +136,7 @@ void Slot::SetCurrentCharge(int charge) {
   _currentCharge = charge;
   const int full = std::max(1, _model.Bonus->ChargeCount);
   const float share = static_cast<float>(charge) / static_cast<float>(full);
-  Tween::Scale(chargeFill, Vec2{1, Clamp01(share)}, 0.1s, Ease::OutQuad);
+  Tween::Scale(chargeFill, Vec2{Clamp01(share), 1}, 0.1s, Ease::OutQuad);
   if (charge == full) SetChargeState(ChargeState::ChargeCompleted);
 }
 

@@ -28,7 +28,7 @@ class Slot : public TarvoBehaviour, public ICollisionListener {
   Ref<Graphic> shine;  // flares when a chip lands
   Ref<Node> battery;
   Ref<CanvasGroup> batteryGroup;
-  Ref<Node> chargeFill;  // as high as the battery is full
+  Ref<Node> chargeFill;  // as long as the battery is full
   Ref<BaseRewardedVideoBtn> rewardedBtn;
   StateBy<ChargeState> chargeStates;
   Ref<gems::Shield> shield;
@@ -71,7 +71,7 @@ class Slot : public TarvoBehaviour, public ICollisionListener {
   void OnShieldStateChanged(const struct ShieldStateChangedEvent& change);
   void OnRewardedCompleted() { SetChargeState(ChargeState::Fewer); }
   void SetCurrentCharge(int charge);
-  void ShowCharge(float share) { chargeFill->SetScale({1, Clamp01(share)}); }
+  void ShowCharge(float share) { chargeFill->SetScale({Clamp01(share), 1}); }
   void AnimateIn();
   void AnimateCollision(bool isBigWin);
   void AnimateBattery(bool show);

@@ -1,0 +1,353 @@
+#include "games/drop/plinko/PlinkoBoard.h"
+
+#include "games/drop/plinko/BoardGeometry.h"
+#include "games/drop/plinko/PlinkoKinds.h"
+#include "platform/app/Clock.h"
+#include "platform/draw/Painter.h"
+#include "ui/effects/LightTrail.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+constexpr float kAbove = 122, kBelow = 158;  // what the mouth and the slots need beyond the pegs
+constexpr Vec2 kRoom{1040, BoardGeometry::kSize.y + kAbove + kBelow};
+
+// Keeps the whole board in view on every screen.
+class BoardFit : public Component {
+ public:
+  Ref<Node> board;
+
+  void OnRectChanged() override {
+    const Vec2 room = node().Size();
+    const float scale = std::min({room.x / kRoom.x, room.y / kRoom.y, 1.04f});
+    board->SetScale(scale);
+    board->SetAnchoredPosition({0, (kBelow - kAbove) / 2 * scale});
+  }
+};
+
+// The pane of glass behind the pegs, lit from below. It takes the shape of the board.
+class BoardPane : public Graphic {
+ public:
+  Ref<PlinkoMachine> machine;
+
+  BoardPane() { touchable = false; }
+
+  void OnUpdate() override {
+    if (machine->RowCount() == 0) return;
+    const bool isSquare = machine->Shape() == BoardShape::Square;
+    const float top = isSquare ? kBottomHalf : machine->CalculateSpacing().x + kMargin;
+    const auto step = static_cast<float>(Clock::Get().DeltaTime().count());
+    _topHalf += (top - _topHalf) * std::min(1.0f, step * 8);
+  }
+
+  void Draw(Painter& painter, const Rect&) override {
+    // Round corners, from the upper left one on, clockwise.
+    const Vec2 corners[] = {{-_topHalf, kTop}, {_topHalf, kTop}, {kBottomHalf, kBottom}, {-kBottomHalf, kBottom}};
+    std::vector<Vec2> outline;
+    for (int i = 0; i < 4; ++i) {
+      const Vec2 corner = corners[i];
+      const Vec2 from = corner + (corners[(i + 3) % 4] - corner).Normalized() * kRadius;
+      const Vec2 to = corner + (corners[(i + 1) % 4] - corner).Normalized() * kRadius;
+      for (int step = 0; step <= 8; ++step) {
+        const float t = static_cast<float>(step) / 8;
+        outline.push_back(Lerp(Lerp(from, corner, t), Lerp(corner, to, t), t));
+      }
+    }
+    const auto glass = [](Vec2 at) {
+      const float depth = (kTop - at.y) / (kTop - kBottom);
+      return Color::White().WithAlpha(depth < 0.5f ? std::lerp(0.02f, 0.05f, depth * 2)
+                                                   : std::lerp(0.05f, 0.2f, depth * 2 - 1));
+    };
+    // Rows from the top down, so that the light can grow unevenly.
+    std::vector<MeshPoint> points;
+    std::vector<uint16_t> indices;
+    constexpr int kRows = 12;
+    for (int row = 0; row <= kRows; ++row) {
+      const float y = std::lerp(kTop, kBottom, static_cast<float>(row) / kRows);
+      const float half = HalfWidthAt(outline, y);
+      for (const float x : {-half, half}) points.push_back({.at = {x, y}, .color = glass({x, y})});
+      if (row == 0) continue;
+      const auto last = static_cast<uint16_t>(row * 2 + 1);
+      for (const int back : {3, 2, 1, 2, 1, 0}) indices.push_back(static_cast<uint16_t>(last - back));
+    }
+    painter.Mesh({}, points, indices);
+    painter.Line(outline, 3, Color::White().WithAlpha(0.3f), Color::White().WithAlpha(0.3f), true);
+  }
+  float Reach() const override { return kAnywhere; }
+
+ private:
+  static constexpr float kMargin = 44, kRadius = 46;
+  static constexpr float kTop = BoardGeometry::kSize.y / 2 + 70, kBottom = -BoardGeometry::kSize.y / 2 - 24;
+  static constexpr float kBottomHalf = BoardGeometry::kSize.x / 2 + 34;
+
+  // Of the right half of the outline.
+  static float HalfWidthAt(const std::vector<Vec2>& outline, float y) {
+    float half = 0;
+    for (size_t i = 0; i < outline.size(); ++i) {
+      const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
+      if (std::max(a.y, b.y) < y || std::min(a.y, b.y) > y) continue;
+      const float t = a.y == b.y ? 1 : (y - a.y) / (b.y - a.y);
+      half = std::max(half, std::lerp(a.x, b.x, t));
+      if (a.y == b.y) half = std::max(half, a.x);
+    }
+    return half;
+  }
+
+  float _topHalf = 150;
+};
+
+// As wide as what chips fall from.
+class Mouth : public Component {
+ public:
+  Ref<Node> spawner;
+  void OnLateUpdate() override { node().SetSize({spawner->Width() + 24, 42}); }
+};
+
+class ChipLook : public Graphic {
+ public:
+  ChipLook() : _sprite(Sprite::Load("art/chip")) { touchable = false; }
+
+  void Draw(Painter& painter, const Rect& rect) override {
+    painter.additive = true;
+    painter.Glow(Rect::FromCenter(rect.center(), rect.size() * 2.1f), Warm::Deep.WithAlpha(0.6f));
+    painter.additive = false;
+    painter.Image(_sprite, rect);
+  }
+  float Reach() const override { return 40; }
+
+ private:
+  Sprite _sprite;
+};
+
+// Returns what is seen of it.
+Node& BuildChip(Node& node, PlinkoChip& chip) {
+  node.tag = "PlinkoChip";
+  chip.body = node.Add<CircleCollider>();
+  chip.body->kind = PlinkoKind::Chip;
+  chip.body->touches = PlinkoKind::kNoticedByChips;
+
+  Node& look = node.AddChild("Look", Stretch{});
+  auto& trail = AddLightTrail(look, {});
+  trail.node().SetPlace(Stretch{});
+  trail.copies = 12;
+  // The more the slots below pay, the larger its light.
+  float reach = 1.2f;
+  for (const EffectType type : {EffectType::SlotSmallWin, EffectType::SlotMediumWin, EffectType::SlotBigWin}) {
+    Node& effect = look.AddChild("Light");
+    effect.SetAnchors({0.5f - reach, 0.5f - reach}, {0.5f + reach, 0.5f + reach});
+    effect.SetSizeDelta({});
+    Dress(effect, 0, [](const Mood&) {
+      return Panel::Layers{{.kind = Panel::Glow, .fill = Warm::Deep.WithAlpha(0.5f), .additive = true}};
+    }).touchable = false;
+    effect.SetActive(false);
+    chip.zoneEffects.push_back({type, {effect}});
+    reach += 0.6f;
+  }
+  look.AddChild("Chip", Stretch{}).Add<ChipLook>();
+  return look;
+}
+
+void BuildPeg(Node& node) {
+  node.tag = "Peg";
+  auto& peg = node.Add<Peg>();
+  peg.body = node.Add<CircleCollider>();
+  peg.body->kind = PlinkoKind::Peg;
+  peg.body->touches = PlinkoKind::Bit(PlinkoKind::Chip);
+  peg.look = node.Add<PegLook>();
+  Dress(node, [&look = *peg.look](const Mood& mood) {
+    look.color = Mix(mood.light, Color::White(), 0.6f);
+    look.lit = Color::Hex(0xFFF6DC);
+    look.shadow = mood.abyss.WithAlpha(0.7f);
+  });
+  for (const char* click : {"Peg1", "Peg2", "Peg3", "Peg4"}) peg.soundFxs.push_back(Audio::Get().Clip(click));
+}
+
+// Of the parent's size, whatever that will be.
+Node& Cover(Node& parent, std::string name, float radius, std::function<Panel::Layers(const Mood&)> body,
+            float inset = 0) {
+  Node& node = parent.AddChild(std::move(name), Stretch::All(inset));
+  Dress(node, radius, std::move(body)).touchable = false;
+  return node;
+}
+
+Text& FittedLabel(Node& parent, float inset, const Lettering& type) {
+  Text& text = Label(parent, {}, "", type);
+  text.node().SetPlace(Stretch::All(inset));
+  text.touchable = false;
+  return text;
+}
+
+void BuildShield(Node& node) {
+  auto& shield = node.Add<Shield>();
+  Cover(node, "Body", 24, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shine(mood.light, 0, 40, 8),
+                         {.fill = {Mix(mood.deep, mood.light, 0.35f), Mix(mood.deep, mood.light, 0.75f)}},
+                         Bodies::Rim(Color::White(), 0.4f, 0.9f)};
+  });
+  shield.fillImage = node.AddChild("Time", Stretch::All(5)).Add<TimeRing>();
+  shield.fillImage->color.a = 0.8f;
+  shield.multiplierText = FittedLabel(node, 8, Type::Row.Sized(40).Toned(Tone::Abyss));
+}
+
+// A full battery offers a video, which makes the slot pay more.
+BaseRewardedVideoBtn& AddBoostButton(Node& slot) {
+  Node& offer = slot.AddChild("Boost", Stretch{3, -30, 3, 0});
+  offer.Add<TouchArea>();
+  offer.Add<UnseenLook>();
+  Cover(offer, "Plate", 22, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shine(mood.light, 0, 40, 4),
+                         {.fill = {Mix(mood.deep, mood.light, 0.6f), Mix(mood.light, Color::White(), 0.25f)}},
+                         Bodies::Rim(Color::White(), 0.5f, 1)};
+  });
+  Image& camera = Picture(offer, {}, "art/i-video", Tone::Abyss);
+  camera.node().SetPlace(Stretch{6, 34, 6, 4});
+  camera.preserveAspect = true;
+  camera.touchable = false;
+  Text& promise = FittedLabel(offer, 4, Type::Label.Toned(Tone::Abyss));
+  promise.node().SetPlace(Stretch{4, 8, 4, 66});
+  promise.SetText("x2");
+  return AddRewardedVideo(offer.Add<Button>(), AdPlaces::slot_rewarded);
+}
+
+void BuildSlot(Node& node) {
+  node.tag = "PlinkoSlot";
+  auto& slot = node.Add<Slot>();
+  slot.body = node.Add<BoxCollider>();
+  slot.body->kind = PlinkoKind::Slot;
+  slot.body->touches = PlinkoKind::Bit(PlinkoKind::Chip);
+  slot.canvas = node.Add<Canvas>(kCanvasLayers[0], 3);
+  slot.canvas->ownOrder = false;
+
+  Node& background = node.AddChild("Background", Stretch{});
+  slot.background = background;
+  slot.backgroundGroup = background.Add<CanvasGroup>();
+  Node& face = background.AddChild("Face", Stretch{});
+  slot.face = face.Add<Panel>(20);
+  slot.face->touchable = false;
+  slot.lights = Cover(face, "Lights", 20, [](const Mood&) {
+    return Panel::Layers{Bodies::Shine(Warm::Main, 0, 60, 0), Bodies::Rim(Warm::Core, 1, 1, 5)};
+  });
+  slot.lights->SetActive(false);
+
+  // Rises over the jackpot's slot as its time runs out.
+  slot.fillOverlay = Cover(face, "Overlay", 16, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.35f)}};
+  }, 4);
+  slot.fillOverlay->SetPivot({0.5f, 0});
+  slot.fillOverlay->SetAnchoredPosition({0, 4});
+  slot.fillOverlay->SetScale({1, 0});
+  slot.text = FittedLabel(face, 5, Type::Row.Sized(42));
+
+  Node& shine = Cover(background, "Shine", 0, [](const Mood&) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(-60), .additive = true},
+                         {.kind = Panel::Glow, .fill = Warm::Main.WithAlpha(0.6f), .inset = {-8, 0, -8, 0}, .additive = true}};
+  });
+  slot.shine = shine.Get<Panel>();
+  slot.shine->color.a = 0;
+
+  slot.battery = background.AddChild("Battery");
+  slot.battery->SetAnchors({0.12f, 0}, {0.88f, 0});
+  slot.battery->SetAnchoredPosition({0, 12});
+  slot.battery->SetSizeDelta({0, 9});
+  slot.batteryGroup = slot.battery->Add<CanvasGroup>();
+  Cover(*slot.battery, "Well", Panel::kPill, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.8f)}};
+  });
+  slot.chargeFill = Cover(*slot.battery, "Charge", Panel::kPill, [](const Mood& mood) {
+    return Panel::Layers{{.fill = Mix(mood.light, Color::White(), 0.3f)}};
+  }, 1.5f);
+  slot.chargeFill->SetPivot({0, 0.5f});
+  slot.chargeFill->SetAnchoredPosition({1.5f, 0});
+
+  Node& electricity = Cover(face, "Electricity", 20, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shine(mood.light, 0, 50, 0), Bodies::Rim(mood.light, 1, 1, 5)};
+  });
+  slot.rewardedBtn = AddBoostButton(background);
+
+  using State = Slot::ChargeState;
+  slot.chargeStates.Add(State::Charging, {slot.battery});
+  slot.chargeStates.Add(State::ChargeCompleted, {slot.rewardedBtn->node()});
+  slot.chargeStates.Add(State::Fewer, {slot.battery, electricity});
+
+  Node& shield = node.AddChild("Shield", Stretch::All(2));
+  BuildShield(shield);
+  shield.SetActive(false);
+  slot.shield = shield.Get<Shield>();
+}
+
+SlotController& AddSlots(Node& board) {
+  Node& row = board.AddChild("Slots", Place::Center({0, BoardGeometry::kSlotCenterY},
+                                                    {BoardGeometry::kSize.x, BoardGeometry::kSlotHeight}));
+  auto& slots = row.Add<SlotController>();
+  const Color red = Color::Hex(0xE23324), orange = Color::Hex(0xED732E), yellow = Color::Hex(0xF0AE3D);
+  slots.colors = {red, orange, yellow, orange, red};
+  slots.bands = {{Color::Hex(0x175662), Color::Hex(0x1C6A74), Moods::Lagoon.ink},
+                 {Color::Hex(0x8C4522), Color::Hex(0xD9691F), Color::Hex(0xFFF3DD)},
+                 {Color::Hex(0xFFA142), Color::Hex(0xFFF0C0), Warm::Ink}};
+  slots.slot = row.Build("Slot", BuildSlot).Get<Slot>();
+  slots.slot->node().SetActive(false);
+  return slots;
+}
+
+void AddMouth(Node& board, Node& spawner) {
+  Node& mouth = board.AddChild("Mouth", Place::Center(BoardGeometry::kSpawner, {170, 42}));
+  mouth.Add<Mouth>().spawner = spawner;
+  Cover(mouth, "Body", 21, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shadow(mood, 10, 26, 0.7f),
+                         {.fill = Mix(mood.abyss, mood.raised, 0.4f), .shift = {0, -6}},
+                         {.fill = {Mix(mood.body, mood.raised, 0.45f), Mix(mood.raised, mood.light, 0.2f)}},
+                         Bodies::Rim(mood.light, 0.12f, 0.75f)};
+  });
+  Cover(mouth, "Slit", 7, [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; })
+      .SetPlace(Stretch{26, 14, 26, 14});
+}
+
+}  // namespace
+
+void BuildRecordedChip(Node& node) {
+  auto& chip = node.Add<DeterministicPlinkoChip>();
+  chip.look = BuildChip(node, chip);
+  chip.body->motion = Motion::Moved;
+  chip.body->touches &= ~PlinkoKind::Bit(PlinkoKind::Wall);
+}
+
+void BuildFallingChip(Node& node) {
+  auto& chip = node.Add<PhysicalPlinkoChip>();
+  BuildChip(node, chip);
+  chip.body->motion = Motion::Falling;
+  chip.body->fall = kChipFall;
+}
+
+PlinkoBoard AddPlinkoBoard(Node& parent) {
+  auto& fit = parent.Add<BoardFit>();
+  Node& board = parent.AddChild("Board", Place::Center({}, BoardGeometry::kSize));
+  fit.board = board;
+
+  // Warm light from the dear slots at both ends.
+  for (const float side : {-1.0f, 1.0f}) {
+    Glow(board, Place::Center({side * 600, -420}, {380, 620}), Color::Hex(0xE0480C).WithAlpha(0.45f));
+  }
+  auto& machine = board.Add<PlinkoMachine>();
+  board.AddChild("Pane", Stretch{}).Add<BoardPane>().machine = machine;
+  Dress(*board.Child("Pane"), [&pane = *board.Child("Pane")->Get<BoardPane>()](const Mood& mood) { pane.color = mood.light; });
+
+  Panel& glow = Glow(board, Place::Center({0, BoardGeometry::kSpawner.y - 40}, {460, 320}), Warm::Deep);
+  glow.color.a = 0;
+
+  machine.boardContainer = board.AddChild("Pegs", Stretch{});
+  machine.peg = machine.boardContainer->Build("Peg", BuildPeg).Get<Peg>();
+  machine.peg->node().SetActive(false);
+  Node& amongPegs = board.AddChild("AmongPegs", Stretch{});
+
+  Node& spawner = board.AddChild("Chips", Place::Center(BoardGeometry::kSpawner, {170, 40}));
+  machine.chipSpawner = spawner.Add<DeterministicChipSpawner>();
+  machine.chipSpawner->chip = spawner.Build("Chip", BuildRecordedChip).Get<DeterministicPlinkoChip>();
+  machine.chipSpawner->chip->node().SetActive(false);
+
+  machine.slotController = AddSlots(board);
+  AddMouth(board, spawner);
+  return {board, machine, glow, amongPegs, board.AddChild("AboveSlots", Stretch{})};
+}
+
+}  // namespace gems

@@ -1,0 +1,39 @@
+#include "games/drop/plinko/PlinkoGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/drop/plinko/PlinkoBoard.h"
+#include "games/drop/plinko/PlinkoMainMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+void AddPanel(PlinkoMainMenu& menu) {
+  auto& panel = ControlPanel(menu.node());
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-rows", LocalizationUtils::GetLocalizedString("PLINKO.ROWS"));
+  PlayButton(panel).onClick.Add(menu, &PlinkoMainMenu::OnPlayButtonClick);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind PlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Plinko}); }
+
+void BuildPlinko(Node& screen) {
+  auto& menu = screen.Add<PlinkoMainMenu>();
+  Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 760}, .strength = 0.2f});
+  AddLobby(menu);
+
+  Node& stage = screen.AddChild("Stage", Stretch{.bottom = 684, .top = 262});
+  const PlinkoBoard board = AddPlinkoBoard(stage);
+  menu.machine = board.machine;
+  menu.ballGlow = board.ballGlow;
+
+  AddPanel(menu);
+  menu.effectCreator = AddSlotVFXSpawner(screen);
+}
+
+}  // namespace gems
