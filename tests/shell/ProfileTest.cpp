@@ -103,6 +103,23 @@ TEST_F(ProfileTest, ADamagedDocumentIsKeptAndBringsNoSecondWelcome) {
   EXPECT_EQ(account->Level(), 1);
 }
 
+// A screen that reads such a value must still open.
+TEST_F(ProfileTest, ValuesInAnotherFormReadAsWhatTheyMeanOrAsNothing) {
+  const auto store = [](const char* key, Json value) {
+    Raise(PlayerDataUpdateRequestEvent{.Key = key, .Value = std::move(value)});
+  };
+  store(PlayerDataKeys::NextFortuneWheelRunTime, 1.7e12);
+  EXPECT_EQ(account->NextFortuneWheelRunTime(), 1'700'000'000'000);
+  store(PlayerDataKeys::DailyRewardUsage, R"({"last_claimed_day_index":2})");
+  EXPECT_EQ(account->DailyRewardUsage().LastClaimedDayIndex, 2);
+  for (const Json& broken : {Json("abc"), Json("["), Json(5)}) {
+    store(PlayerDataKeys::DailyRewardUsage, broken);
+    EXPECT_EQ(account->DailyRewardUsage().LastClaimedDayIndex, -1) << broken.Text();
+    store(PlayerDataKeys::LastUnlockedRiskIndexByBoard, broken);
+    EXPECT_EQ(account->UnlockedRiskFactorByBoard(), std::vector{0}) << broken.Text();
+  }
+}
+
 TEST_F(ProfileTest, ALaterLeaderboardBeginsAtZero) {
   Raise(LeaderboardResetEvent{.VersionId = "a"});
   EXPECT_EQ(account->LeaderboardScore(), 1000);

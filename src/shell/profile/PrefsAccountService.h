@@ -27,7 +27,11 @@ class PrefsAccountService : public Object {
   // What was stored in another form is converted; the default when that can't be done or there is nothing.
   template <typename T>
   T TryGetProperty(const std::string& key, T defaultValue) const {
-    return CollectionUtils::TryGetVariable(_properties, key, std::move(defaultValue));
+    try {
+      return CollectionUtils::TryGetVariable(_properties, key, defaultValue);
+    } catch (const JsonError&) {
+      return defaultValue;
+    }
   }
   void UpdateProperty(const std::string& key, Json value) { _properties[key] = std::move(value); }
 
