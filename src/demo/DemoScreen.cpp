@@ -14,6 +14,7 @@ const std::vector<DemoScreen::Page> DemoScreen::kPages{
 };
 
 void BuildDemoScreen(Node& screen) {
+  screen.SetPlace(Stretch{});
   screen.Add<Room>(Theme::Get().mood);
   auto& demo = screen.Add<DemoScreen>();
   demo.light = Backdrop(screen, {.at = {0.5f, 0.53f}, .radius = {900, 1100}, .strength = 0.08f});

@@ -99,10 +99,7 @@ TEST_F(ThemeTest, AllTextsOfTheDemonstrationFitOnPhonesAndTablets) {
   for (const auto& [width, height, match] : kScreens) {
     engine.screen.Resize(width, height);
     engine.screen.SetMatch(match);
-    Node& demo = screen.Build("Demo", [](Node& made) {
-      made.SetPlace(Stretch{});
-      BuildDemoScreen(made);
-    });
+    Node& demo = screen.Build("Demo", BuildDemoScreen);
     for (const auto& page : DemoScreen::kPages) {
       Wait(0.3);
       for (const Text* text : demo.GetAllInChildren<Text>())
