@@ -202,5 +202,56 @@ TEST_F(SceneTest, ListenersMayChangeWhileTheyAreBeingCalled) {
   EXPECT_EQ(Story(), "");
 }
 
+// A board that tells of the end of its round, and whoever hears it lays out the next one.
+struct Board : Component {
+  Delegate<> onFinished;
+  int rounds = 0;
+  void Finish() {
+    onFinished();
+    ++rounds;
+  }
+};
+struct Table : Component {
+  Ref<Board> board;
+  void Deal() {
+    node().DestroyChildren();
+    board = node().AddChild("Board").Add<Board>();
+    board->onFinished.Add(*this, &Table::Deal);
+  }
+  void OnUpdate() override { board->Finish(); }
+};
+
+TEST_F(SceneTest, ASenderMayBeReplacedByWhoeverHearsIt) {
+  auto& table = scene.root().AddChild("Table").Add<Table>();
+  table.Deal();
+  const Ref<Board> first = table.board;
+  scene.Update();
+  EXPECT_FALSE(first);
+  EXPECT_EQ(table.board->rounds, 0);
+  EXPECT_EQ(table.node().childCount(), 1);
+}
+
+struct Last : Component {
+  void OnDestroy() override { node().parent()->DestroyChildren(); }
+};
+struct Stubborn : Component {
+  void OnDisable() override { node().SetActive(true); }
+};
+
+TEST_F(SceneTest, CallbacksMayUndoOrRepeatWhatCallsThem) {
+  Node& parent = scene.root().AddChild("Parent");
+  parent.AddChild("A").Add<Last>();
+  parent.AddChild("B").Add<Last>();
+  parent.DestroyChildren();
+  EXPECT_EQ(parent.childCount(), 0);
+
+  Node& stays = scene.root().AddChild("Stays");
+  stays.Add<Stubborn>();
+  const auto& actor = stays.Add<Actor>();
+  stays.SetActive(false);
+  EXPECT_TRUE(stays.activeInHierarchy());
+  EXPECT_TRUE(actor.onAir());
+}
+
 }  // namespace
 }  // namespace gems

@@ -14,7 +14,6 @@ void TellAll(Collider& collider, const char* place, Call call) {
   for (const auto& listener : listeners) {
     if (!listener || !collider.onAir()) continue;
     const Component& component = dynamic_cast<Component&>(*listener);
-    const Keep keep(&component);
     if (component.onAir()) Guarded(typeid(component), place, [&] { call(*listener); });
   }
 }
@@ -94,7 +93,7 @@ void Contacts::FixedStep(Seconds step) {
 void Contacts::Tell(const Contact& contact) {
   auto& self = *static_cast<Collider*>(_world.Get(contact.self).owner);
   auto& other = *static_cast<Collider*>(_world.Get(contact.other).owner);
-  const Keep keepSelf(&self), keepOther(&other);
+  const KeepAll keep;
   const Touching touching{other, contact.normal};
   const auto tell = [&](auto& listener, auto enter, auto stay, auto leave) {
     switch (contact.phase) {

@@ -76,10 +76,10 @@ class Delegate {
   void operator()(Args... args) const {
     const auto listeners = _listeners;  // stays as it is: changes make a new list
     if (!listeners) return;
+    const KeepAll keep;
     const Calling calling(*this, listeners.get());
     for (const auto& listener : *listeners) {
       if (listener->removed || !listener->owner) continue;
-      Keep keep(listener->owner.get());
       Guarded(typeid(*listener->owner.get()), " (listener)", [&] { listener->call(args...); });
     }
   }

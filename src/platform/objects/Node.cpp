@@ -23,7 +23,8 @@ void Node::ApplyActivity() {
   SetActivity(should, changed);
   if (!should) {
     for (const auto& component : changed) {
-      if (component) scene.Disable(*component);
+      // One of them may have switched the node on again.
+      if (component && !component->node().activeInHierarchy()) scene.Disable(*component);
     }
   } else if (scene._buildDepth > 0) {
     scene._built.insert(scene._built.end(), changed.begin(), changed.end());
@@ -165,7 +166,7 @@ void Node::Destroy() {
   if (destroyed() || _ending) return;
   _ending = true;
   Scene& scene = Scene::Get();
-  const Keep keep(this);
+  const KeepAll keep;
 
   // All of them hear that they are switched off before the first hears that it is destroyed.
   std::vector<Ref<Component>> losses;
@@ -203,7 +204,10 @@ void Node::Destroy() {
 }
 
 void Node::DestroyChildren() {
-  while (!_children.empty()) _children.back()->Destroy();
+  const std::vector<Ref<Node>> children(_children.begin(), _children.end());
+  for (size_t i = children.size(); i-- > 0;) {
+    if (children[i]) children[i]->Destroy();
+  }
 }
 
 // --- Components
@@ -221,7 +225,7 @@ void Node::AddComponent(Component& component) {
 
 void Node::Remove(Component& component) {
   if (component.destroyed() || component._node != this) return;
-  const Keep keep(&component);
+  const KeepAll keep;
   Scene::Get().Disable(component);
   if (component._created) Scene::Call(component, "::OnDestroy", &Component::OnDestroy);
   if (component.destroyed()) return;  // by its own callback, with the whole node

@@ -11,7 +11,7 @@ void Life::DropHandle() {
 }
 
 void Life::DropKeep() {
-  if (--keeps == 0 && !object && memory) delete memory;
+  if (--keeps == 0 && !object && memory) Object::Release(memory);
 }
 
 }  // namespace detail
@@ -33,7 +33,16 @@ void Object::CancelDestroyToken() {
 }
 
 void Object::Release(Object* object) {
-  if (object->_life->keeps == 0) delete object;
+  if (object->_life->keeps > 0) return;
+  if (KeepAll::_calls == 0) return delete object;
+  if (!std::exchange(object->_life->waits, true)) KeepAll::_waiting.push_back(object);
+}
+
+void KeepAll::ReleaseWaiting() {
+  for (Object* object : std::exchange(_waiting, {})) {
+    object->_life->waits = false;
+    Object::Release(object);
+  }
 }
 
 CancellationToken Object::DestroyToken() {

@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
+#include <vector>
 
 #include "platform/base/Guard.h"
 
@@ -24,6 +25,7 @@ struct Life {
   Object* memory = nullptr;  // none once its memory is released
   int handles = 0;
   int keeps = 0;
+  bool waits = false;  // to be released, see KeepAll
 
   void DropHandle();
   void DropKeep();
@@ -38,8 +40,8 @@ class UnsetReference : public std::logic_error {
 };
 
 // Base of everything that can be destroyed while others still know it. Those others hold a Ref, which reads
-// as none from that moment on. The memory itself stays until the last coroutine or callback of the object has
-// ended, so a member function that is still running can read the object's own fields.
+// as none from that moment on. The memory itself stays until the last coroutine of the object and all
+// callbacks have ended, so a member function that is still running can read the object's own fields.
 class Object {
  public:
   Object(const Object&) = delete;
@@ -66,6 +68,7 @@ class Object {
   template <typename T>
   friend class Owned;
   friend class Keep;
+  friend class KeepAll;
   friend class Node;
   friend struct detail::Life;
 
@@ -136,7 +139,26 @@ class Ref {
   detail::Life* _life = nullptr;
 };
 
-// Keeps the memory of an object (not its life) while something of it is running.
+// Around every call into somebody's code: until the outermost one has returned, no object's memory is
+// released. Whoever hears an event may destroy the sender whose function is still running further up the
+// stack.
+class KeepAll {
+ public:
+  KeepAll() { ++_calls; }
+  KeepAll(const KeepAll&) = delete;
+  ~KeepAll() {
+    if (--_calls == 0 && !_waiting.empty()) ReleaseWaiting();
+  }
+
+ private:
+  friend class Object;
+  static void ReleaseWaiting();
+
+  static inline int _calls = 0;
+  static inline std::vector<Object*> _waiting;
+};
+
+// Keeps the memory of an object (not its life) while a coroutine of it is running.
 class Keep {
  public:
   Keep() = default;

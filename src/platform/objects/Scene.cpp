@@ -17,7 +17,7 @@ Scene::~Scene() { _root->Destroy(); }
 
 template <typename... Args>
 void Scene::Call(Component& component, const char* name, void (Component::*callback)(Args...), Args... args) {
-  const Keep keep(&component);
+  const KeepAll keep;
   Guarded(typeid(component), name, [&] { (component.*callback)(args...); });
 }
 template void Scene::Call(Component&, const char*, void (Component::*)());

@@ -31,6 +31,7 @@ struct RoutineHandle::Running {
 
   // Plays until something has to be waited for.
   void Play() {
+    const KeepAll keep;
     playing = true;
     while (!ended()) {
       const Routine::Step* step = nullptr;

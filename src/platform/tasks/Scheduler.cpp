@@ -75,6 +75,7 @@ Scheduler::~Scheduler() {
 }
 
 void Scheduler::RunDue() {
+  const KeepAll keep;
   std::vector<std::function<void()>> posts;
   {
     std::lock_guard lock(_workers->mutex);
@@ -88,6 +89,7 @@ void Scheduler::RunDue() {
 void Scheduler::RunEndOfFrame() { Run(_endOfFrame); }
 
 void Scheduler::Run(std::vector<Wait*>& waits) {
+  const KeepAll keep;
   const size_t count = waits.size();  // what begins to wait now is asked in the next frame
   const auto isDue = [](Wait& wait) {
     if (wait._token.cancelled()) return true;

@@ -121,7 +121,7 @@ class Motion : public MotionOf<T> {
  protected:
   T Get() override { return Read(*_object, _get); }
   void Set(const T& value) override {
-    const Keep keep(_object);
+    const KeepAll keep;
     if constexpr (std::is_invocable_v<Setter&, Owner&, const T&>) {
       std::invoke(_set, *_object, value);
     } else {
@@ -140,21 +140,17 @@ template <typename T, typename Setter>
 class FreeMotion final : public MotionOf<T> {
  public:
   FreeMotion(const Object& owner, T from, T to, Seconds length, Ease ease, Setter set)
-      : MotionOf<T>(&owner, to, length, std::move(ease)),
-        _object(&owner),
-        _value(from),
-        _set(std::move(set)) {}
+      : MotionOf<T>(&owner, to, length, std::move(ease)), _value(from), _set(std::move(set)) {}
 
  protected:
   T Get() override { return _value; }
   void Set(const T& value) override {
-    const Keep keep(_object);
+    const KeepAll keep;
     _value = value;
     _set(value);
   }
 
  private:
-  const Object* _object;
   T _value;
   Setter _set;
 };

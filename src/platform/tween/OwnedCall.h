@@ -51,7 +51,7 @@ class OwnedFunction {
   void operator()(std::string_view place, Args... args) const {
     const Object* owner = _owner.get();
     if (!_call || (_owned && !owner)) return;
-    const Keep keep(owner);
+    const KeepAll keep;
     Guarded(owner ? typeid(*owner) : _call.target_type(), place, [&] { _call(args...); });
   }
 

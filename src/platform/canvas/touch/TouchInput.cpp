@@ -34,7 +34,7 @@ template <typename T, typename... Args>
 void Tell(Ref<T> hearer, const char* event, void (T::*handler)(Args...), std::type_identity_t<Args>... args) {
   T* object = hearer.get();
   if (!object) return;
-  const Keep keep(detail::AsObject(object));
+  const KeepAll keep;
   Guarded(typeid(*object), event, [&] { (object->*handler)(args...); });
 }
 
