@@ -9,8 +9,32 @@
 
 #include "platform/base/Log.h"
 
+#ifdef __has_feature
+#if __has_feature(address_sanitizer)
+#include <dlfcn.h>
+#include <link.h>
+#define KEEPS_DRIVERS_LOADED
+#endif
+#endif
+
 namespace gems {
 namespace {
+
+#ifdef KEEPS_DRIVERS_LOADED
+// The leak checker looks at what is loaded when the program ends: what an unloaded driver held counts as
+// lost.
+void KeepDriversLoaded() {
+  std::vector<std::string> loaded;
+  const auto list = [](dl_phdr_info* library, size_t, void* names) {
+    static_cast<std::vector<std::string>*>(names)->emplace_back(library->dlpi_name);
+    return 0;
+  };
+  dl_iterate_phdr(list, &loaded);
+  for (const std::string& name : loaded) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+}
+#else
+void KeepDriversLoaded() {}
+#endif
 
 bool HasDisplay() {
   // Without this check SDL would go on to the text console of a server and take it over.
@@ -65,6 +89,7 @@ bool Surface::Start(const Options& options, const char* videoDriver, const char*
     _renderer = SDL_CreateRenderer(_window, -1, inMemory ? 0 : SDL_RENDERER_PRESENTVSYNC);
     if (renderDriver) SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
   }
+  KeepDriversLoaded();
   if (_renderer && inMemory) Resize(width, height);
   if (_renderer && (!inMemory || _canvas)) return true;
   LogWarning("drawing with {} failed: {}", videoDriver ? videoDriver : "a window", SDL_GetError());
