@@ -70,7 +70,7 @@ void BuildResultMenu(Node& screen) {
   Label(lose, Place::Top({0, 0}, {860, 90}), LocalizationUtils::GetLocalizedString("RESULT.LOSE"), Type::CardTitle);
   menu.rewardTexts.push_back(Label(lose, Place::Center({0, -40}, {800, 120}), "", Type::Pack.Toned(Tone::Lost)));
 
-  auto& video = Video(card, Place{.size = {760, 150}});
+  auto& video = Video(card, Place{.size = {760, 150}}, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;
 
