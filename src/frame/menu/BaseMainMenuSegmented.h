@@ -11,11 +11,12 @@
 
 namespace gems {
 
-// For games whose boards, odds and bets depend on how much the player has played: knows the segment that is in
-// force, and how many plays are left until the next one.
-template <typename Model, typename Segment, typename ControlGroupType, typename MachineType>
-class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, MachineType> {
-  using Base = MainMenuOf<Model, ControlGroupType, MachineType>;
+// For games whose boards, odds and bets depend on how much the player has played: knows the segment that is
+// in force, and how many plays are left until the next one.
+template <typename Model, typename Segment, typename ControlGroupType, typename MachineType,
+          typename Menu = BaseMainMenu>
+class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, MachineType, Menu> {
+  using Base = MainMenuOf<Model, ControlGroupType, MachineType, Menu>;
 
  public:
   // Looks again when the plays of the present segment are used up, or when forced. Says whether it did.

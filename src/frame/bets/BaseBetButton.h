@@ -1,0 +1,29 @@
+#pragma once
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+// An option of a betting table, to tap: what it pays, and what the player has on it.
+class BaseBetButton : public TarvoBehaviour {
+ public:
+  Ref<Text> oddText;
+
+  Delegate<int> onBetClicked;  // with the option's index
+
+  void Initialize(int optionIndex, float odd);
+  int optionIndex() const { return _optionIndex; }
+
+  // `isActive`: bets can be placed.
+  virtual void UpdateData(int64_t myBet, bool isActive);
+  virtual void SetHighlighted(bool isHighlighted) = 0;
+  // Bound to a tap on it.
+  void OnClicked();
+
+ private:
+  int _optionIndex = -1;
+  bool _isActive = false;
+};
+
+}  // namespace gems

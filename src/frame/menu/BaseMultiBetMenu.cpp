@@ -1,0 +1,191 @@
+#include "frame/menu/BaseMultiBetMenu.h"
+
+#include <numeric>
+
+#include "foundation/events/EconomyEvents.h"
+#include "platform/tasks/Waits.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/feedback/FeedbackManager.h"
+#include "services/notifications/InGameNotification.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+namespace {
+
+constexpr int kPlaceForBets = 0, kPlaceForRound = 1;
+
+}  // namespace
+
+void BaseMultiBetMenu::OnCreate() {
+  BaseMainMenu::OnCreate();
+  for (const auto& button : betButtons) {
+    button->onBetClicked.Add(*this, &BaseMultiBetMenu::MakeBet);
+    button->onUnlocked.Add(*this, &BaseMultiBetMenu::UnlockBet);
+  }
+  for (const auto& group : controlGroups) {
+    static_cast<BetGameControlGroup&>(*group).undoButton->onClick.Add(*this, &BaseMultiBetMenu::UndoLastBet);
+  }
+}
+
+void BaseMultiBetMenu::UpdateBoard() {
+  BaseMainMenu::UpdateBoard();
+  ResetGame();
+}
+
+// --- Options
+
+void BaseMultiBetMenu::LayOutTable() {
+  RefundUnplayedBets();
+  _bets = CreateBetOptions();
+  for (size_t i = 0; i < betButtons.size(); ++i) {
+    ChipBetButton& button = *betButtons[i];
+    button.node().SetActive(i < _bets.size());
+    if (i >= _bets.size()) continue;
+    button.Initialize(static_cast<int>(i), _bets[i].Multiplier());
+    button.ShowName(_bets[i].Name());
+  }
+  UpdateBetLocks();
+}
+
+void BaseMultiBetMenu::UpdateBetLocks() {
+  const int unlocked = Account().IndividualBetOptionUnlockMask();
+  for (const auto& button : betButtons) {
+    const auto bit = UnlockBit(button->optionIndex());
+    button->SetLocked(bit && !(unlocked >> *bit & 1));
+  }
+}
+
+void BaseMultiBetMenu::UnlockBet(int option) {
+  const int unlocked = Account().IndividualBetOptionUnlockMask() | 1 << UnlockBit(option).value();
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::IndividualBetOptionUnlocks, .Value = unlocked});
+  UpdateBetLocks();
+}
+
+// --- Chips
+
+int64_t BaseMultiBetMenu::TotalBet() const {
+  return std::accumulate(_bets.begin(), _bets.end(), int64_t{0},
+                         [](int64_t sum, const BetsWithOption& option) { return sum + option.TotalBet(); });
+}
+
+void BaseMultiBetMenu::MakeBet(int option) {
+  if (!CanMakeBet()) return;
+  const int64_t chip = CurrentBet();
+  if (Account().SoftCurrencyBalance() < chip) {
+    InGameNotification::AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
+    MenuManager::Navigate(MenuType::Store);
+    return;
+  }
+  _bets.at(static_cast<size_t>(option)).PlaceBet(chip);
+  _betHistory.push_back(option);
+  SpendCurrency();
+  KeepReward(TotalBet());
+  BaseMainMenu::UpdateGameState(true);
+  UpdateButtons();
+  ControlGroup().PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->chipParent);
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlace"), {.volume = 0.3f, .pitch = 0.9f});
+}
+
+void BaseMultiBetMenu::UndoLastBet() {
+  if (!CanMakeBet() || _betHistory.empty()) return;
+  const int64_t chip = _bets[static_cast<size_t>(_betHistory.back())].RemoveLastBet();
+  _betHistory.pop_back();
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, chip}}, .Place = EconomyPlace::None});
+  KeepReward(TotalBet());
+  UpdateButtons();
+}
+
+void BaseMultiBetMenu::RefundBets() {
+  const int64_t total = TotalBet();
+  if (total == 0) return;
+  for (BetsWithOption& option : _bets) option.Clear();
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, total}}, .Place = EconomyPlace::None});
+  KeepReward(0);
+}
+
+void BaseMultiBetMenu::RefundUnplayedBets() {
+  if (_state == MultiBetMenuStates::InBet || _state == MultiBetMenuStates::Start) RefundBets();
+}
+
+void BaseMultiBetMenu::UpdateButtons() {
+  for (size_t i = 0; i < std::min(_bets.size(), betButtons.size()); ++i) {
+    const int64_t total = _bets[i].TotalBet();
+    betButtons[i]->UpdateData(total, CanMakeBet());
+    betButtons[i]->ShowChips(ControlGroup().GetChipSprites(total));
+  }
+  ControlGroup().UpdateButtons(TotalBet() > 0, CanMakeBet());
+  UpdateGameplayAvoidedItems(!CanMakeBet());
+}
+
+// --- The round
+
+bool BaseMultiBetMenu::Play(bool isRewarded) {
+  if (!CanMakeBet()) return false;
+  if (TotalBet() == 0) {
+    InGameNotification::AddWithLocalizationUnique(BetWarningKey());
+    return false;
+  }
+  if (!BaseMainMenu::Play(isRewarded)) return false;
+  _playing = CancellationSource::Linked(DestroyToken());
+  PlayRound(_playing.token()).Forget();
+  return true;
+}
+
+Task<> BaseMultiBetMenu::PlayRound(CancellationToken stopped) {
+  SetState(MultiBetMenuStates::Start);
+  rectStater->SetState(kPlaceForRound);
+  co_await Delay(rectStater->animationDuration, stopped);
+
+  SetState(MultiBetMenuStates::Run);
+  try {
+    co_await RunRound(stopped);
+  } catch (const OperationCancelled&) {
+    throw;
+  } catch (...) {
+    StopRound();  // nobody loses a round that could not be played
+    throw;
+  }
+  SetState(MultiBetMenuStates::Result);
+  co_await FinishGame();
+}
+
+void BaseMultiBetMenu::StopRound() {
+  RefundBets();
+  BeginBetting();
+}
+
+void BaseMultiBetMenu::BeginBetting() {
+  _playing.Cancel();
+  RefundUnplayedBets();
+  for (BetsWithOption& option : _bets) option.Clear();
+  _betHistory.clear();
+  for (const auto& button : betButtons) button->SetHighlighted(false);
+  rectStater->SetState(kPlaceForBets);
+  SetState(MultiBetMenuStates::InBet);
+  // Comes last: a configuration that has waited for this moment lays out the table anew.
+  BaseMainMenu::UpdateGameState(false);
+}
+
+void BaseMultiBetMenu::SetState(MultiBetMenuStates state) {
+  _state = state;
+  RefreshControlGroupState();
+  UpdateButtons();
+  OnStateChanged(state);
+}
+
+std::function<bool()> BaseMultiBetMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::Play) return BaseMainMenu::GetConditionFor(tutorial);
+  return [this] { return CanMakeBet(); };
+}
+
+void BaseMultiBetMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = TotalBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier});
+}
+
+}  // namespace gems

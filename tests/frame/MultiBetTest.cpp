@@ -1,0 +1,198 @@
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/EconomyEvents.h"
+#include "frame/GameMenuTest.h"
+#include "frame/controls/ControlPanel.h"
+#include "frame/menu/BaseMultiBetMenu.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+namespace {
+
+struct TableModel : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
+  std::vector<int64_t> Bets;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer::Visit(f);
+    f("bets", Bets);
+  }
+};
+
+// Three numbers to bet on. The wheel turns for a second and stops at the one that the test has chosen.
+class TableMenu
+    : public MultiBetMenuOf<TableModel, PlayCountSegmentedModel, BetGameControlGroup, BaseMachine> {
+ public:
+  int result = 0;
+  bool isBroken = false;
+
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  std::string_view BetWarningKey() const override { return "TABLE.NO_BET"; }
+  std::optional<int> UnlockBit(int option) override { return option == 2 ? std::optional(4) : std::nullopt; }
+  std::vector<BetsWithOption> CreateBetOptions() override {
+    return {{1.95f, EqualOptionDetail{0, "Zero"}},
+            {2, EqualOptionDetail{1, "One"}},
+            {3, EqualOptionDetail{2, "Two"}}};
+  }
+  Task<> RunRound(CancellationToken stopped) override {
+    if (isBroken) throw std::runtime_error("No such card");
+    KeepReward(Reward());
+    co_await Delay(1s, stopped);
+  }
+  Task<> FinishGame() override {
+    const int64_t reward = Reward();
+    FinishAndGiveReward(reward > 0 ? reward : TotalBet(), 1, reward > 0);
+    co_await Delay(0.5s, DestroyToken());
+    ResetGame();
+  }
+
+ private:
+  int64_t Reward() const {
+    int64_t reward = 0;
+    for (const BetsWithOption& option : Bets()) reward += option.GetReward(result);
+    return reward;
+  }
+};
+
+void BuildTable(Node& screen) {
+  auto& menu = screen.Add<TableMenu>();
+  Node& table = screen.AddChild("Table", Stretch{});
+  menu.machine = table.Add<BaseMachine>();
+  menu.machine->SetReadyToUse(true);
+  menu.rectStater = table.Add<RectStater>();
+  menu.rectStater->states = {screen.AddChild("ForBets", Stretch{}), screen.AddChild("ForRound", Stretch{})};
+  for (int i = 0; i < 4; ++i) {
+    menu.betButtons.emplace_back(
+        AddBetField(table, Place::Top({0, -200.0f * static_cast<float>(i)}, {500, 162})));
+  }
+  auto& panel = ControlPanel<BetGameControlGroup>(screen);
+  BetChipsWithUndo(panel, Spots::FirstRow);
+  PlayButton(panel).onClick.Add(menu, &TableMenu::OnPlayButtonClick);
+  panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
+  menu.controlGroups = {panel};
+}
+
+struct MultiBet : GameMenuTest<TableMenu, TableModel> {
+  MultiBet()
+      : GameMenuTest(BuildTable, R"({"bets": [10, 50], "segments": [{}], "reclaim_multiplier": 0.5})") {}
+
+  void Bet(std::initializer_list<int> options) {
+    for (const int option : options) menu->betButtons[static_cast<size_t>(option)]->OnClicked();
+  }
+  void Play() { menu->ControlGroup().playButton->Click(); }
+  void Undo() { menu->ControlGroup().undoButton->Click(); }
+  static void CloseResult(bool isWin) {
+    auto& result = Opened<ResultMenu>();
+    isWin ? result.OnCollectButtonClick() : result.OnRejectButtonClick();
+  }
+};
+
+TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
+  int64_t gems = 1000;
+  for (const auto& [result, reward] : {std::pair{0, 59}, {1, 20}, {2, 0}}) {
+    Bet({0, 0, 1, 0});
+    gems -= 40;
+    EXPECT_EQ(Gems(), gems);
+    menu->result = result;
+    Play();
+    Bet({1});  // too late
+    Wait(3);
+    CloseResult(reward > 0);
+    Wait(1);
+    gems += reward;
+    EXPECT_EQ(Gems(), gems) << result;
+    EXPECT_FALSE(menu->IsGameRunning());
+    EXPECT_EQ(menu->TotalBet(), 0);
+  }
+}
+
+TEST_F(MultiBet, UnplayedChipsComeBack) {
+  const struct {
+    const char* way;
+    std::function<void()> leave;
+  } kCases[] = {
+      {"undo",
+       [this] {
+         for (int i = 0; i < 5; ++i) Undo();
+       }},
+      {"a new configuration", [this] { menu->UpdateConfig(); }},
+      {"a new configuration while the table moves", [this] { Play(), menu->UpdateConfig(); }},
+      {"a round that fails", [this] { menu->isBroken = true, Play(), Wait(1), menu->isBroken = false; }},
+      {"a round that is stopped", [this] { Play(), Wait(1), menu->StopRound(), menu->StopRound(); }},
+      {"the app is killed", [this] { KillAndRestart(); }},
+  };
+  for (const auto& [way, leave] : kCases) {
+    Bet({0, 2, 0, 0});
+    ASSERT_EQ(Gems(), 960) << way;
+    leave();
+    Wait(2);
+    EXPECT_EQ(Gems(), 1000) << way;
+    EXPECT_EQ(menu->TotalBet(), 0) << way;
+    EXPECT_EQ(menu->CurrentState(), MultiBetMenuStates::InBet) << way;
+  }
+  KillAndRestart();
+  EXPECT_EQ(Gems(), 1000) << "and only once";
+}
+
+TEST_F(MultiBet, AKilledRoundEndsAsItWasDrawn) {
+  for (const auto& [result, time, gems] : {std::tuple{0, 0.5, 1019}, {0, 2.0, 1038}, {2, 0.5, 998}}) {
+    Bet({0, 0, 0, 1});
+    menu->result = result;
+    Play();
+    Wait(time);
+    KillAndRestart();
+    EXPECT_EQ(Gems(), gems) << result;
+  }
+}
+
+TEST_F(MultiBet, NothingTakesTheTableAwayWhileChipsLieOnIt) {
+  Bet({0, 1});
+  menu->machine->SetReadyToUse(false);
+  menu->machine->SetReadyToUse(true);
+  Raise(MachineConfigChangedEvent{});
+  EXPECT_EQ(menu->TotalBet(), 20);
+  EXPECT_TRUE(menu->IsGameRunning());
+  EXPECT_TRUE(menu->ControlGroup().undoButton->IsUsable());
+}
+
+TEST_F(MultiBet, OnlyWhoCanPayAndHasBetPlays) {
+  Play();
+  Wait(1);
+  EXPECT_EQ(menu->CurrentState(), MultiBetMenuStates::InBet);
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, 995}}});
+  Bet({0});
+  Wait(0.5);
+  EXPECT_EQ(Gems(), 5);
+  EXPECT_EQ(CurrentMenu(), MenuType::Store);
+}
+
+TEST_F(MultiBet, AnOptionStaysUnlockedAfterItsVideo) {
+  const auto isLocked = [this](size_t option) {
+    return menu->betButtons[option]->unlockButton->node().active();
+  };
+  EXPECT_FALSE(isLocked(1));
+  EXPECT_TRUE(isLocked(2));
+  menu->betButtons[2]->unlockButton->VideoCompleted({});
+  EXPECT_FALSE(isLocked(2));
+  Wait(6);
+  KillAndRestart();
+  EXPECT_FALSE(isLocked(2));
+}
+
+TEST_F(MultiBet, ChipsStayWhereTheyLie) {
+  const Node& pile = *menu->betButtons[0]->chipParent;
+  const auto chips = [&pile] {
+    std::vector<Vec2> places;
+    for (const Node* chip : pile.children()) {
+      if (chip->active()) places.push_back(chip->LocalPosition());
+    }
+    return places;
+  };
+  Bet({0, 0, 0});
+  const std::vector<Vec2> three = chips();
+  ASSERT_EQ(three.size(), 3u);
+  Undo();
+  EXPECT_EQ(chips(), (std::vector{three[0], three[1]}));
+}
+
+}  // namespace
+}  // namespace gems
