@@ -1,0 +1,166 @@
+#include "frame/menu/BaseCellGameMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "frame/lobby/AutoPopups.h"
+#include "frame/screens/FinishMenu.h"
+#include "platform/data/Amounts.h"
+#include "platform/tasks/Waits.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+// --- Showing
+
+void BaseCellGameMenu::OnAfterShow(const MenuParam& param) {
+  BaseMainMenu::OnAfterShow(param);
+  Subscribe(&BaseCellGameMenu::OnRewardedPlay);
+  Subscribe(&BaseCellGameMenu::OnInventoryUpdate);
+  Subscribe(&BaseCellGameMenu::OnBetIndexChanged);
+  Subscribe(&BaseCellGameMenu::OnBoardCompleted);
+  Machine().onCellClicked.Add(*this, &BaseCellGameMenu::OnCellClicked);
+  Machine().onCellDrawn.Add(*this, &BaseCellGameMenu::OnCellDrawn);
+  Machine().onCellRevealed.Add(*this, &BaseCellGameMenu::OnCellRevealed);
+  UpdatePayoutButton(IsBoardOpen() ? PayoutState::Awaiting : PayoutState::NotPlaying);
+}
+
+void BaseCellGameMenu::OnBeforeHide() {
+  _idleTimer.Stop();
+  BaseMainMenu::OnBeforeHide();
+  Unsubscribe(&BaseCellGameMenu::OnRewardedPlay);
+  Unsubscribe(&BaseCellGameMenu::OnInventoryUpdate);
+  Unsubscribe(&BaseCellGameMenu::OnBetIndexChanged);
+  Unsubscribe(&BaseCellGameMenu::OnBoardCompleted);
+  Machine().onCellClicked.RemoveAll(*this);
+  Machine().onCellDrawn.RemoveAll(*this);
+  Machine().onCellRevealed.RemoveAll(*this);
+}
+
+void BaseCellGameMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenu::UpdateGameState(isRunning || IsBoardOpen());
+  if (!IsBoardOpen()) UpdatePayoutButton(isRunning ? PayoutState::Awaiting : PayoutState::NotPlaying);
+}
+
+void BaseCellGameMenu::UpdatePayoutButton(PayoutState state, std::optional<float> multiplier) {
+  ControlGroup().UpdatePayoutButton(state, CurrentBet(), multiplier);
+}
+
+// --- Between two boards
+
+void BaseCellGameMenu::OnInventoryUpdate(const InventoryUpdateEvent& update) {
+  if (update.ContainsProduct(ProductType::Gem) && update.Place != EconomyPlace::Play) LockCellsWithoutGems();
+}
+
+// An open board is paid already.
+void BaseCellGameMenu::LockCellsWithoutGems() {
+  if (!IsGameRunning()) Machine().ConfigureCellInteractable(Account().SoftCurrencyBalance() >= CurrentBet());
+}
+
+// --- The board
+
+void BaseCellGameMenu::OnRewardedPlay(const RewardedPlayEarnedEvent& play) {
+  if (IsBoardOpen()) return;
+  _freeStake = play.BetAmount;
+  Play(true);
+}
+
+bool BaseCellGameMenu::Play(bool isRewarded) {
+  if (IsBoardOpen() || !BaseMainMenu::Play(isRewarded)) return false;
+  _stake = isRewarded ? _freeStake : CurrentBet();
+  KeepReward(*_stake);
+  UpdatePayoutButton(PayoutState::Awaiting, 0.0f);
+  OnGameStarted();
+  return true;
+}
+
+Task<> BaseCellGameMenu::StartBoard() {
+  StartIdleTimer();
+  co_await Machine().StartNewGame();
+  OnGameReadyToPlay();
+}
+
+bool BaseCellGameMenu::TryShowTutorial() {
+  auto* popups = node().Get<AutoPopups>();
+  return popups && popups->TryShowTutorial();
+}
+
+std::function<bool()> BaseCellGameMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::FirstStepTutorial) return BaseMainMenu::GetConditionFor(tutorial);
+  return [this] { return IsBoardOpen() && Machine().GemReveals() == 0; };
+}
+
+void BaseCellGameMenu::OnCellClicked(ICell&) {
+  StartIdleTimer();
+  UpdatePayoutButton(PayoutState::Awaiting);
+}
+
+// Whoever ends the app to escape from a bomb has lost already.
+void BaseCellGameMenu::OnCellDrawn(ICell& cell) {
+  cell.CellResult() == ICell::Result::Bomb ? KeepReward(0) : KeepWorth();
+}
+
+// What the player would get if he took it now; without a gem that is his stake.
+void BaseCellGameMenu::KeepWorth() {
+  const int64_t stake = _stake.value();
+  const int64_t reward = TimesRounded(stake, GetMultiplier(Machine().GemReveals()));
+  KeepReward(reward > 0 ? reward : stake);
+}
+
+void BaseCellGameMenu::OnCellRevealed(ICell& cell) {
+  _lastRevealedCell = cell;
+  if (cell.CellResult() == ICell::Result::Bomb && TryToShowFinishMenu()) return;
+  ContinueGame(cell);
+}
+
+void BaseCellGameMenu::ShowFinishMenu() { OfferSecondChance(_lastRevealedCell).Forget(); }
+
+Task<> BaseCellGameMenu::OfferSecondChance(Ref<ICell> bomb) {
+  co_await Delay(1s, DestroyToken());
+  const TaskSource<bool> isSaved;
+  FinishMenu::Args offer;
+  offer.OnRewardCompleted = [isSaved] { isSaved.SetResult(true); };
+  offer.OnRejected = [isSaved] { isSaved.SetResult(false); };
+  MenuManager::Navigate(MenuType::Finish, offer);
+  if (co_await isSaved.task()) {
+    bomb->SetResult(ICell::Result::ShieldedBomb);
+    Machine().UpdateResultStrategy(DecisionType::Random);
+  }
+  ContinueGame(*bomb);
+}
+
+void BaseCellGameMenu::ContinueGame(ICell& cell) {
+  const bool isLost = cell.CellResult() == ICell::Result::Bomb;
+  const float multiplier = GetMultiplier(Machine().GemReveals());
+  if (!isLost) KeepWorth();
+  UpdatePayoutButton(isLost || multiplier <= 0 ? PayoutState::Awaiting : PayoutState::Ready, multiplier);
+  Machine().ContinueGame(cell.CellResult()).Forget();
+}
+
+void BaseCellGameMenu::OnPayoutButtonClick() {
+  UpdatePayoutButton(PayoutState::Awaiting);
+  Machine().ConfigureCellInteractable(false);  // a bomb that is tapped now would cost what was taken
+  Machine().CompleteGame().Forget();
+}
+
+void BaseCellGameMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
+  _idleTimer.Stop();
+  const float multiplier = GetMultiplier(board.RevealCount);
+  FinishAndGiveReward(TimesRounded(CurrentBet(), multiplier), multiplier, board.IsWon);
+  _stake.reset();
+  PrepareNextBoard();
+}
+
+// --- A player who hesitates
+
+void BaseCellGameMenu::StartIdleTimer() {
+  _idleTimer.Stop();
+  const double delayMs = IdleDelay().count() * 1000;
+  if (IsBoardOpen() && delayMs > 0) _idleTimer.Start(delayMs);
+}
+
+void BaseCellGameMenu::OnIdleTimerOver() {
+  Machine().VibratePlayableCells();
+  StartIdleTimer();
+}
+
+}  // namespace gems

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "foundation/events/BoardGameEvents.h"
+#include "foundation/timer/Timer.h"
+#include "frame/controls/MineGameControlGroup.h"
+#include "frame/machines/BaseCellMachine.h"
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "services/analytics/AnalyticFactory.h"
+
+namespace gems {
+
+struct InventoryUpdateEvent;
+
+// The home screen of the games on a board of hidden cells: every gem raises what the board pays, a bomb ends
+// it, and the player may take what there is at any time. CellGameMenuOf below gives a game everything by its
+// own types.
+class BaseCellGameMenu : public BaseMainMenu {
+ public:
+  // --- What a game answers
+
+  virtual float GetMultiplier(int revealCount) = 0;
+  // The board is paid. `segmentChanged`: the next one may have other odds.
+  virtual void OnPostCompletion(bool segmentChanged) = 0;
+  // After so long without a tap the cells shake; 0: never.
+  virtual Seconds IdleDelay() const = 0;
+
+  // --- The board
+
+  bool IsBoardOpen() const { return _stake.has_value(); }
+  // That of the open board, whatever the bet picker says by now.
+  int64_t CurrentBet() override { return _stake ? *_stake : BaseMainMenu::CurrentBet(); }
+  bool Play(bool isRewarded) override;
+  void OnPayoutButtonClick();
+
+  BaseCellMachine& Machine() override = 0;
+  MineGameControlGroup& ControlGroup() {
+    return static_cast<MineGameControlGroup&>(BaseMainMenu::ControlGroup());
+  }
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void ShowFinishMenu() override;
+  void UpdateGameState(bool isRunning) override;
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
+
+ protected:
+  // The stake is spent.
+  virtual void OnGameStarted() { StartBoard().Forget(); }
+  // The cells can be tapped.
+  virtual void OnGameReadyToPlay() { TryShowTutorial(); }
+  bool TryShowTutorial();
+  virtual void OnCellClicked(ICell& cell);
+  virtual void OnCellRevealed(ICell& cell);
+  virtual void OnBoardCompleted(const MineBoardCompletedEvent& board);
+  virtual void PrepareNextBoard() = 0;
+  void StartIdleTimer();
+
+ private:
+  Task<> StartBoard();
+  Task<> OfferSecondChance(Ref<ICell> bomb);
+  void ContinueGame(ICell& cell);
+  void KeepWorth();
+  void UpdatePayoutButton(PayoutState state, std::optional<float> multiplier = {});
+  void OnCellDrawn(ICell& cell);
+  void OnIdleTimerOver();
+  void OnRewardedPlay(const RewardedPlayEarnedEvent& play);
+  void OnInventoryUpdate(const InventoryUpdateEvent& update);
+  void OnBetIndexChanged(const BetIndexChangedEvent&) { LockCellsWithoutGems(); }
+  void LockCellsWithoutGems();
+
+  std::optional<int64_t> _stake;  // of the open board
+  int64_t _freeStake = 0;         // of the free play that was earned last
+  Ref<ICell> _lastRevealedCell;
+  Timer _idleTimer{0, 0, {}, {*this, &BaseCellGameMenu::OnIdleTimerOver}};
+};
+
+template <typename Model, typename Segment, typename MachineType>
+class CellGameMenuOf
+    : public BaseMainMenuSegmented<Model, Segment, MineGameControlGroup, MachineType, BaseCellGameMenu> {
+  using Base = BaseMainMenuSegmented<Model, Segment, MineGameControlGroup, MachineType, BaseCellGameMenu>;
+
+ public:
+  std::vector<int64_t> LoadBets() override { return this->MachineModel().Bets; }
+  float RewardedClaimMultiplier() const override { return this->MachineModel().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return this->MachineModel().ReclaimMultiplier; }
+  float FinishMenuShowChance() const override { return this->MachineModel().FinishShowChance; }
+  Seconds IdleDelay() const override { return Seconds(this->MachineModel().IdleDelaySeconds); }
+
+  // An open board stays as it is; what is new comes after it.
+  void UpdateConfig() override { this->IsBoardOpen() ? this->TryToUpdateConfig(true) : Base::UpdateConfig(); }
+  void UpdateBoard() override {
+    Base::UpdateBoard();
+    this->machine->Setup(this->MachineModel(), this->ControlGroup().hitController, this->segmentIndex(),
+                         this->SelectedBoardIndex(), this->SelectedRiskIndex());
+  }
+  bool TryToUpdateSegment(bool force) override {
+    const bool isNew = Base::TryToUpdateSegment(force);
+    if (isNew) Raise(MineSegmentChangeEvent{.Segment = this->currentSegment()});
+    return isNew;
+  }
+  void SendGameFinishEvent(int64_t reward, float multiplier) override {
+    AnalyticFactory::Instance().GameFinish({.betAmount = this->CurrentBet(),
+                                            .isRewarded = this->isPlayedWithRewardedAds(),
+                                            .reward = reward,
+                                            .riskIndex = this->SelectedRiskIndex(),
+                                            .boardIndex = this->SelectedBoardIndex(),
+                                            .multiplier = multiplier,
+                                            .segment = this->currentSegment().MinPlayCount});
+  }
+
+ protected:
+  void PrepareNextBoard() override {
+    this->machine->UpdateResultStrategy(this->MachineModel().DecisionType);
+    this->OnPostCompletion(this->ProgressRemainingPlayCount());
+  }
+};
+
+}  // namespace gems
