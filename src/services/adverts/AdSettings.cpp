@@ -3,46 +3,25 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "foundation/util/CollectionUtils.h"
 #include "platform/app/Clock.h"
-#include "platform/base/Log.h"
 #include "platform/data/Records.h"
 #include "services/adverts/AdResults.h"
+#include "services/adverts/JsonDictUtils.h"
 
 namespace gems {
 namespace {
 
+using JsonDictUtils::TryToGetOrDefault;
+
 constexpr int64_t kTypeFrequency = 10'000, kPlaceFrequency = 1'000;
 constexpr int kMaxDisplay = 1000;
 
-const Json kEmptyObject{Json::Object()};
-
-// Numbers, texts of numbers and booleans stand for each other; what does not convert is logged.
-template <typename T>
-T Get(const Json& object, std::string_view member, T defaultValue) {
-  const Json* value = object.Find(member);
-  if (!value || value->IsNull()) return defaultValue;
-  // Two different fallbacks tell a failure from a value that happens to be the default.
-  if constexpr (std::same_as<T, std::string>) {
-    if (const std::string* text = value->AsString()) return *text;
-  } else {
-    const T a = CollectionUtils::TryConvert(*value, T{0}), b = CollectionUtils::TryConvert(*value, T{1});
-    if (a == b) return a;
-  }
-  LogError("Advert settings: \"{}\" is {}", member, value->KindName());
-  return defaultValue;
-}
-
-const Json& GetObject(const Json& object, std::string_view member) {
-  const Json* value = object.Find(member);
-  return value && value->AsObject() ? *value : kEmptyObject;
-}
-
-BaseOfAdSettings ReadType(const Json& settings) {
+BaseOfAdSettings ReadType(const Json& root, std::string_view member) {
+  const Json settings = TryToGetOrDefault(root, member, Json::Object());
   BaseOfAdSettings type;
-  type.Status = Get(settings, "status", true);
-  type.Frequency = Get(settings, "frequency", kTypeFrequency);
-  type.DefaultAdUnit = Get(settings, "default_ad_unit", std::string());
+  type.Status = TryToGetOrDefault(settings, "status", true);
+  type.Frequency = TryToGetOrDefault(settings, "frequency", kTypeFrequency);
+  type.DefaultAdUnit = TryToGetOrDefault(settings, "default_ad_unit", std::string());
   return type;
 }
 
@@ -58,24 +37,25 @@ void AdFrequency::Showed() { _lastOnScreenTime = Clock::Get().ExactRealtime(); }
 AdSettingsResponseView::AdSettingsResponseView(std::string_view text) {
   const Json root = Json::Parse(text);
   if (!root.AsObject()) throw JsonError("expected an object, found " + std::string(root.KindName()));
-  Banner = ReadType(GetObject(root, "banner_settings"));
-  Interstitial = ReadType(GetObject(root, "interstitial_settings"));
-  RewardedVideo = ReadType(GetObject(root, "rewarded_video_settings"));
-  IsAutoLoadEnable = Get(root, "autoLoad", true);
-  SyncFullScreenShowTime = Get(root, "syncFullScreenShowTimes", true);
+  Banner = ReadType(root, "banner_settings");
+  Interstitial = ReadType(root, "interstitial_settings");
+  RewardedVideo = ReadType(root, "rewarded_video_settings");
+  IsAutoLoadEnable = TryToGetOrDefault(root, "autoLoad", true);
+  SyncFullScreenShowTime = TryToGetOrDefault(root, "syncFullScreenShowTimes", true);
 
-  for (const auto& [name, settings] : *GetObject(root, "ad_places").AsObject()) {
-    if (!settings.AsObject()) throw JsonError(name + ": expected an object, found " + std::string(settings.KindName()));
+  for (const auto& [name, settings] : TryToGetOrDefault(root, "ad_places", Json::Object())) {
+    if (!settings.AsObject())
+      throw JsonError(name + ": expected an object, found " + std::string(settings.KindName()));
     AdPlace place;
     place.Name = name;
-    place.AdUnitType = static_cast<AD_UNIT_TYPES>(Get(settings, "adUnitTypeId", 1));
-    place.Frequency = Get(settings, "frequency", kPlaceFrequency);
-    const Json* units = settings.Find("adunits");
-    if (units && units->AsList() && !units->AsList()->empty()) {
-      const Json& unit = units->AsList()->front();
+    place.AdUnitType = static_cast<AD_UNIT_TYPES>(TryToGetOrDefault(settings, "adUnitTypeId", 1));
+    place.Frequency = TryToGetOrDefault(settings, "frequency", kPlaceFrequency);
+    const auto units = TryToGetOrDefault(settings, "adunits", Json::List());
+    if (!units.empty()) {
+      const Json& unit = units.front();
       if (!unit.AsObject()) throw JsonError(name + ".adunits: expected an object");
-      place.AdUnitId = Get(unit, "adunit_id", std::string());
-      place.MaxDisplay = Get(unit, "max_display", kMaxDisplay);
+      place.AdUnitId = TryToGetOrDefault(unit, "adunit_id", std::string());
+      place.MaxDisplay = TryToGetOrDefault(unit, "max_display", kMaxDisplay);
     } else {
       place.AdUnitId = GetAdSettingsByUnitType(place.AdUnitType).DefaultAdUnit;
       place.MaxDisplay = kMaxDisplay;
@@ -99,10 +79,14 @@ std::vector<std::string> AdSettingsResponseView::GetAdUnitIds() const {
 
 BaseOfAdSettings& AdSettingsResponseView::GetAdSettingsByUnitType(AD_UNIT_TYPES unitType) {
   switch (unitType) {
-    case AD_UNIT_TYPES::BANNER: return Banner;
-    case AD_UNIT_TYPES::INTERSTITIAL: return Interstitial;
-    case AD_UNIT_TYPES::REWARDED_VIDEO: return RewardedVideo;
-    default: throw std::out_of_range("unitType " + std::to_string(static_cast<int>(unitType)));
+    case AD_UNIT_TYPES::BANNER:
+      return Banner;
+    case AD_UNIT_TYPES::INTERSTITIAL:
+      return Interstitial;
+    case AD_UNIT_TYPES::REWARDED_VIDEO:
+      return RewardedVideo;
+    default:
+      throw std::out_of_range("unitType " + std::to_string(static_cast<int>(unitType)));
   }
 }
 

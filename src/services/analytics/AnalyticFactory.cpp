@@ -13,7 +13,7 @@ namespace {
 
 // Where in the app the store was opened from; there is only one way so far.
 constexpr const char* kStorePath = "game_table";
-constexpr size_t kTokenPiece = 100;  // a parameter holds no more
+constexpr int kTokenPiece = 100;  // a parameter holds no more
 
 // The reports name booleans in two ways, and whoever evaluates them knows both.
 std::string TrueOrFalse(bool value) { return value ? "True" : "False"; }
@@ -78,6 +78,7 @@ void AnalyticFactory::StartAttribution() {
 }
 
 void AnalyticFactory::StoreOpen() { _cloud.LogEvent("store_open", {{"path", kStorePath}}); }
+void AnalyticFactory::LogStartCheckout() { _cloud.LogEvent("begin_checkout"); }
 
 void AnalyticFactory::LogPurchase(const std::string&, double price, const std::string& currencyCode,
                                   const std::string& orderId) {
@@ -199,8 +200,8 @@ void AnalyticFactory::LoginCompleted(const std::string& authType, const std::str
 
 void AnalyticFactory::SetPushToken(const std::string& pushToken) {
   std::vector<AnalyticsParameter> pieces;
-  for (size_t begin = 0; begin < pushToken.size(); begin += kTokenPiece) {
-    pieces.push_back({"push_token_" + std::to_string(pieces.size()), pushToken.substr(begin, kTokenPiece)});
+  for (std::string& piece : StringUtils::WrapText(pushToken, kTokenPiece)) {
+    pieces.push_back({"push_token_" + std::to_string(pieces.size()), std::move(piece)});
   }
   _cloud.LogEvent("push_token", std::move(pieces));
   AttributionService::SetPushToken(pushToken);

@@ -44,6 +44,7 @@ class AnalyticFactory : public IProfileReports, public Object {
 
   // --- Money
   void StoreOpen();
+  void LogStartCheckout();
   void LogPurchase(const std::string& productId, double price, const std::string& currencyCode,
                    const std::string& orderId);
   void InsufficientBalance();
