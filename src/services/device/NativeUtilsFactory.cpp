@@ -9,6 +9,7 @@
 #include "platform/services/Links.h"
 #include "platform/services/Permissions.h"
 #include "platform/services/ServiceError.h"
+#include "shell/config/GameConfigs.h"
 
 namespace gems {
 namespace {
@@ -17,6 +18,8 @@ constexpr int kFirstLevelThatAsks = 33;  // before it, notifications needed no p
 constexpr const char* kNotifications = "android.permission.POST_NOTIFICATIONS";
 constexpr const char* kMicrophone = "android.permission.RECORD_AUDIO";
 constexpr const char* kNotificationsAskedKey = "tarvo.native_tools.notification_permission_asked";
+// The system answers the same before the first question and after a refusal for good, so that one is noted.
+constexpr const char* kMicrophoneRefusedKey = "tarvo.native_tools.microphone_refused";
 constexpr const char* kReviewUsedKey = "is_native_review_used";
 
 }  // namespace
@@ -36,19 +39,25 @@ Task<NOTIFICATION_PERMISSION_STATUS> NativeUtilsFactory::RequestNotificationPerm
   co_return NotificationPermissionStatus();
 }
 
-void NativeUtilsFactory::OpenNotificationSettings() { Permissions::OpenSettingsAsync(kNotifications).Forget(); }
+void NativeUtilsFactory::OpenNotificationSettings() {
+  Permissions::OpenSettingsAsync(kNotifications).Forget();
+}
+void NativeUtilsFactory::OpenSettings() { Permissions::OpenSettingsAsync(kMicrophone).Forget(); }
 
 // --- The microphone
 
 MICROPHONE_PERMISSION_RESULT NativeUtilsFactory::HasMicrophonePermission() const {
   using enum MICROPHONE_PERMISSION_RESULT;
   if (Permissions::IsGranted(kMicrophone)) return Granted;
-  return Permissions::ShouldShowRationale(kMicrophone) ? Denied : Undetermined;
+  return PrefsUtils::GetValue(kMicrophoneRefusedKey, false) ? Denied : Undetermined;
 }
 
 Task<> NativeUtilsFactory::RequestMicrophonePermission() {
   if (HasMicrophonePermission() == MICROPHONE_PERMISSION_RESULT::Undetermined) {
-    co_await Permissions::RequestAsync(kMicrophone);
+    const PermissionAnswer answer = co_await Permissions::RequestAsync(kMicrophone);
+    const bool mayAskAgain =
+        answer != PermissionAnswer::Denied || Permissions::ShouldShowRationale(kMicrophone);
+    PrefsUtils::SetValue(kMicrophoneRefusedKey, !mayAskAgain);
     CheckPermissionChange();
   } else if (AskInGamePermission) {
     AskInGamePermission();
@@ -72,7 +81,7 @@ void NativeUtilsFactory::OnFocus(bool focused) {
 // --- Reviews and links
 
 bool NativeUtilsFactory::UsesReviewPrompt() const {
-  return UseNativeDialog && !PrefsUtils::GetValue(kReviewUsedKey, false);
+  return GameConfigs::Instance()->Rating.UseNativeDialog && !PrefsUtils::GetValue(kReviewUsedKey, false);
 }
 
 void NativeUtilsFactory::PrepareReview() {

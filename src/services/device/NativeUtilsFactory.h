@@ -14,16 +14,15 @@ namespace gems {
 enum class NOTIFICATION_PERMISSION_STATUS { Denied, Granted, CanAsk };
 enum class MICROPHONE_PERMISSION_RESULT { Denied, Granted, Undetermined };
 
-// What the game asks of the phone's system: permissions, its settings pages, the store's review prompt, links.
+// What the game asks of the phone's system: permissions, its settings pages, the store's review prompt,
+// links.
 class NativeUtilsFactory : public SingletonBehaviour<NativeUtilsFactory> {
  public:
-  // Whether the store's own review prompt may be used. It comes once in an installation's life; after that, and
-  // without it, the store's page opens.
-  bool UseNativeDialog = false;
-
   NOTIFICATION_PERMISSION_STATUS NotificationPermissionStatus() const;
   Task<NOTIFICATION_PERMISSION_STATUS> RequestNotificationPermission();
   void OpenNotificationSettings();
+  // All that the app may do except for notifications, which have a page of their own.
+  void OpenSettings();
 
   MICROPHONE_PERMISSION_RESULT HasMicrophonePermission() const;
   // Asks the system while it is undetermined; afterwards only the game itself can ask.
@@ -31,7 +30,8 @@ class NativeUtilsFactory : public SingletonBehaviour<NativeUtilsFactory> {
   std::function<void()> AskInGamePermission;
   Delegate<MICROPHONE_PERMISSION_RESULT> OnPermissionUpdate;
 
-  // Ahead of OpenReview, so that the prompt comes without a wait.
+  // The store's own prompt comes once in an installation's life, if the configuration wants it at all;
+  // otherwise the address opens. Prepared ahead, the prompt comes without a wait.
   void PrepareReview();
   void OpenReview(const std::string& appUrl);
   // A refused address is logged; an absent one does nothing.
