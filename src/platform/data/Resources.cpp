@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "platform/base/Log.h"
+#include "platform/data/Records.h"
 
 namespace gems {
 namespace {
@@ -77,6 +78,9 @@ std::vector<std::string> Resources::List(std::string_view folder) const {
   }
   return paths;
 }
+
+ContentCatalogue::ContentCatalogue()
+    : _paths(FromJson<decltype(_paths)>(Resources::Get().Read("services/content"))) {}
 
 const std::string& ContentCatalogue::PathOf(std::string_view address) const {
   const auto found = _paths.find(address);

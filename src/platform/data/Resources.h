@@ -41,7 +41,8 @@ class Resources : public Current<Resources> {
 // never becomes a path.
 class ContentCatalogue {
  public:
-  ContentCatalogue() = default;
+  // What comes with the app.
+  ContentCatalogue();
   explicit ContentCatalogue(std::map<std::string, std::string, std::less<>> paths)
       : _paths(std::move(paths)) {}
 
