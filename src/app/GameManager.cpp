@@ -60,10 +60,11 @@ Task<> GameManager::InitializeAsync() {
 }
 
 Task<> GameManager::InitializeCloudServicesAsync() {
+  // With it comes what was paid for and never delivered, whether or not anybody can sign in.
+  PurchaseService::Get().LoadCatalogue();
   co_await CloudPlatform::InitializeAsync();
   const bool isLinked = _account->IsPlayGamesLinked();
   co_await _authManager->LoginAsync(isLinked ? AuthenticationType::Google : AuthenticationType::Guest);
-  PurchaseService::Get().LoadCatalogue();
   if (!_account->IsPlayGamesLinked()) _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
 }
 

@@ -1,5 +1,6 @@
 #include "app/Popups.h"
 
+#include "features/wheels/Wheels.h"
 #include "frame/popups/CharacterSelection.h"
 #include "frame/popups/LevelUp.h"
 #include "frame/popups/LuckyChest.h"
@@ -21,6 +22,7 @@ void RegisterPopups() {
   const std::pair<const char*, void (*)(Node&)> popups[] = {
       {"CharacterSelection", BuildCharacterSelection},
       {"Finish", BuildFinish},
+      {"FortuneWheel", BuildWheels},
       {"InfoBox", BuildInfoBox},
       {"InsufficientBalance", BuildInsufficientBalance},
       {"LevelUp", BuildLevelUp},

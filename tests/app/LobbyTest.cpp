@@ -63,5 +63,39 @@ TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
   EXPECT_EQ(next(), MenuType::MoreApps);
 }
 
+// The free turn, a bought one, and one that was bought before the app was killed.
+TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
+  seat.Wait(10);
+  const auto turn = [&] {
+    seat.Until("SPIN", 5);
+    seat.Wait(1);
+    seat.Tap("SPIN");
+    seat.Wait(8);
+  };
+  seat.Tap("art/i-wheel");
+  turn();
+  seat.Tap("Collect");
+  seat.Wait(2);
+  const int64_t afterFree = Gems();
+  EXPECT_GT(afterFree, 1000);
+  EXPECT_GT(Player().FortuneWheelRemainingTimeMs(), 0);
+
+  seat.Tap("SPIN");
+  seat.Until("Buy", 5);
+  seat.Tap("Buy");
+  seat.Wait(2);
+  EXPECT_TRUE(Player().HasSpecialWheel());
+  Kill();
+  Open("limbo");
+  EXPECT_EQ(Gems(), afterFree);
+  seat.Wait(10);
+  seat.Tap("art/i-wheel");
+  turn();
+  seat.Tap("Collect");
+  seat.Wait(2);
+  EXPECT_GE(Gems(), afterFree + 2000);
+  EXPECT_FALSE(Player().HasSpecialWheel());
+}
+
 }  // namespace
 }  // namespace gems

@@ -8,6 +8,7 @@
 #include "drive/Seat.h"
 #include "foundation/components/TarvoBehaviour.h"
 #include "games/Games.h"
+#include "platform/base/Random.h"
 #include "platform/services/ServiceSwitches.h"
 #include "shell/profile/AccountViewModel.h"
 
@@ -25,6 +26,7 @@ struct PlayedApp : testing::Test {
   // Up to the home screen, which is ready to play.
   void Open(std::string_view edition, int64_t utcNowMs = 1'767'225'600'000) {
     app = std::make_unique<App>(*FindEdition(edition), Engine::Options{.dataFolder = folder, .utcNowMs = utcNowMs});
+    Random::Default().Seed(++_starts);
     seat.Until("Play", 10);
     seat.Wait(0.5);
   }
@@ -35,6 +37,9 @@ struct PlayedApp : testing::Test {
   }
 
   static int64_t Gems() { return AppContext::Get().account->SoftCurrencyBalance(); }
+
+ private:
+  uint64_t _starts = 0;
 };
 
 }  // namespace gems

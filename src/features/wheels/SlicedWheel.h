@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "features/wheels/WheelController.h"
+#include "features/wheels/WheelSlice.h"
+#include "features/wheels/WheelSpinSfx.h"
+#include "foundation/states/StateBy.h"
+#include "frame/screens/BaseWheel.h"
+#include "frame/screens/ChanceInfoPanel.h"
+#include "platform/controls/Button.h"
+#include "shell/config/WheelModel.h"
+
+namespace gems {
+
+class IClickAssistProvider;
+
+// A fortune wheel. What a spin wins is drawn before the wheel moves; the turn only shows it.
+class SlicedWheel : public BaseWheel {
+ public:
+  enum class SpinState { Start, Running, Complete };
+  enum class SpinButtonState { Spin, WaitTime, Loading, WaitResponse, SpinInProgress };
+
+  Ref<WheelController> wheelController;
+  Ref<IClickAssistProvider> spinAssistProvider;
+  Ref<ChanceInfoPanel> chanceInfoPanel;
+  StateBy<SpinState> uiStates;
+  StateBy<SpinButtonState> spinButtonStates;
+  Ref<Button> spinButton;
+  std::vector<Color> sliceColors;  // in turn
+  std::function<WheelSlice&()> makeSlice;
+  Ref<WheelSpinSfx> wheelSpinSfx;
+
+  virtual const WheelModel& Model() const = 0;
+  bool IsSpinning() const { return uiStates.state() == SpinState::Running; }
+  // False while it still turns.
+  bool Spin();
+  void OnInfoButtonClicked();
+
+  void OnEnable() override;
+
+ protected:
+  // Back to the beginning, with as many slices as there are rewards.
+  void Initialize();
+  // The slices are there; the wheel decides what its button offers.
+  virtual void OnReady() = 0;
+  virtual std::optional<Color> WarmColorOf(int index) const;
+  virtual void OnSpinStarted();
+  void UpdateSpinButton(SpinButtonState state);
+  const FortuneWheelItemModel& response() const { return *_response; }
+  bool HasResponse() const { return _response.has_value(); }
+
+ private:
+  Routine BuildSlices();
+  void FitSlice(size_t index);
+  void ShowResult();
+  Routine SwitchToComplete();
+
+  std::vector<Ref<WheelSlice>> _slices;
+  std::optional<FortuneWheelItemModel> _response;
+};
+
+}  // namespace gems

@@ -1,0 +1,94 @@
+#include "features/wheels/SpecialWheel.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "frame/popups/RewardArgs.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/notifications/InGameNotification.h"
+#include "shell/config/GameConfigs.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+const WheelModel& SpecialWheel::Model() const { return Configs()->SpecialWheel; }
+
+void SpecialWheel::OnEnable() {
+  SlicedWheel::OnEnable();
+  PurchaseService& store = PurchaseService::Get();
+  store.onPurchaseStarted.Add(*this, &SpecialWheel::OnPurchaseStarted);
+  store.onPurchaseCompleted.Add(*this, &SpecialWheel::OnPurchaseCompleted);
+  store.onCatalogueLoaded.Add(*this, &SpecialWheel::OnStoreLoaded);
+  SpinComplete.Add(*this, &SpecialWheel::OnSpinComplete);
+}
+
+void SpecialWheel::OnDisable() {
+  PurchaseService& store = PurchaseService::Get();
+  store.onPurchaseStarted.RemoveAll(*this);
+  store.onPurchaseCompleted.RemoveAll(*this);
+  store.onCatalogueLoaded.RemoveAll(*this);
+  SpinComplete.RemoveAll(*this);
+}
+
+void SpecialWheel::OnReady() {
+  if (PurchaseService::Get().IsLoaded()) {
+    UpdateProduct();
+  } else {
+    UpdateSpinButton(SpinButtonState::WaitResponse);
+  }
+}
+
+void SpecialWheel::OnStoreLoaded(bool isLoaded) {
+  if (isLoaded && uiStates.state() == SpinState::Start) UpdateProduct();
+}
+
+void SpecialWheel::UpdateProduct() {
+  const auto products = Configs()->ProductList.GetProductsByPlace(ProductPlaces::special_wheel);
+  const IAPProductTemplate* offer =
+      products.empty() ? nullptr : PurchaseService::Get().FindProduct(products.front().ProductId);
+  if (!offer) {
+    UpdateSpinButton(SpinButtonState::WaitResponse);
+    InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
+    return OnUnavailable();
+  }
+  _product = products.front();
+  const bool isPaid = Account().HasSpecialWheel();
+  priceText->SetText(isPaid ? std::string() : offer->FormatedPrice);
+  spinCaption->SetPlace(Stretch{.bottom = isPaid ? 0.0f : 54.0f});
+  UpdateSpinButton(SpinButtonState::Spin);
+}
+
+void SpecialWheel::OnPurchaseButtonClicked() {
+  if (IsSpinning()) return;
+  if (Account().HasSpecialWheel()) {
+    Spin();
+  } else {
+    PurchaseService::Get().Buy(_product.ProductId);
+  }
+}
+
+void SpecialWheel::OnPurchaseCompleted(const PurchaseNotice& purchase) {
+  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId) {
+    Spin();
+  } else {
+    UpdateSpinButton(SpinButtonState::Spin);
+  }
+}
+
+// The popup pays the gems however it is left. Only with them the turn is used up.
+void SpecialWheel::OnSpinComplete(WheelType) {
+  MenuManager::Navigate(MenuType::RewardCollect,
+                        RewardArgs{.Rewards = {response().Reward},
+                                   .Place = EconomyPlace::SpecialWheel,
+                                   .CollectReward = [wheel = Ref<SpecialWheel>(this)](int64_t) {
+                                     if (wheel) wheel->ClaimReward();
+                                   }});
+}
+
+void SpecialWheel::ClaimReward() {
+  Raise(SpecialWheelSpanEvent{});
+  Raise(GemPurchasedEvent{.Items = {response().Reward}, .Place = EconomyPlace::SpecialWheel});
+  AnalyticFactory::Instance().FortuneWheelRewardClaimed("special", false);
+  Initialize();
+}
+
+}  // namespace gems

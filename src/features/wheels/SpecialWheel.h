@@ -1,0 +1,37 @@
+#pragma once
+
+#include "features/wheels/SlicedWheel.h"
+#include "platform/services/PurchaseService.h"
+#include "shell/config/InAppProductList.h"
+
+namespace gems {
+
+// Each turn is bought. One that was paid for stays the player's until its gems are collected.
+class SpecialWheel : public SlicedWheel {
+ public:
+  Ref<Node> spinCaption;  // makes room for the price
+  Ref<Text> priceText;
+
+  WheelType TWheel() const override { return WheelType::Special; }
+  const WheelModel& Model() const override;
+
+  void OnPurchaseButtonClicked();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  void OnReady() override;
+
+ private:
+  void UpdateProduct();
+  void OnPurchaseStarted() { UpdateSpinButton(SpinButtonState::Loading); }
+  void OnPurchaseCompleted(const PurchaseNotice& purchase);
+  void OnStoreLoaded(bool isLoaded);
+  void OnSpinComplete(WheelType);
+  void ClaimReward();
+
+  InAppProduct _product;
+};
+
+}  // namespace gems
