@@ -198,6 +198,8 @@ TEST_F(NetworkTest, WhatIsPutIntoAnAddressStaysWhole) {
             "https://gems.example/1/..%2Fx");
   EXPECT_EQ(CombineURL("no address", values), NetworkConfigs::Instance().FallbackAddress);
   EXPECT_THROW(CombineURL("", values), std::invalid_argument);
+  EXPECT_THROW(CombineURLIndexed("no address", values), std::invalid_argument);
+  EXPECT_THROW(CombineURLIndexed("https://gems.example/players", {{"a", ".."}}), std::invalid_argument);
   EXPECT_THROW(ParseQueryString("https://gems.example?a=1&a=2"), std::invalid_argument);
 }
 

@@ -25,6 +25,12 @@ std::string WithSlash(std::string_view baseUrl) {
   return std::string(baseUrl) + (baseUrl.ends_with('/') ? "" : "/");
 }
 
+// These two lead to another folder however they are written.
+std::string Piece(const std::string& text) {
+  if (text == "." || text == "..") throw std::invalid_argument("An address can't hold the piece " + text);
+  return HttpCrossUtils::Escape(text);
+}
+
 std::string Unescape(std::string_view text) {
   std::string plain;
   for (size_t i = 0; i < text.size(); ++i) {
@@ -85,14 +91,14 @@ std::string HttpCrossUtils::CombineURL(std::string_view baseUrl, std::string_vie
                                        const Json::Object& parameters) {
   Need(function, "function");
   Need(baseUrl, "baseUrl");
-  return CombineURL(WithSlash(baseUrl) + Escape(function), parameters);
+  return CombineURL(WithSlash(baseUrl) + Piece(std::string(function)), parameters);
 }
 
 std::string HttpCrossUtils::CombineURLIndexed(std::string_view baseUrl, const Json::Object& parameters) {
   Need(baseUrl, "baseUrl");
   std::string address(baseUrl);
-  for (const Json::Member& parameter : parameters)
-    address = WithSlash(address) + Escape(TextOf(parameter.value));
+  if (HostOf(address).empty()) throw std::invalid_argument("Not an address: " + address);
+  for (const auto& [name, value] : parameters) address = WithSlash(address) + Piece(TextOf(value));
   return address;
 }
 

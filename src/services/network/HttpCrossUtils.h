@@ -16,7 +16,7 @@ std::string Query(const Json::Object& parameters);
 // When the base is no address the one of the settings takes the place of it all.
 std::string CombineURL(std::string_view baseUrl, const Json::Object& parameters);
 std::string CombineURL(std::string_view baseUrl, std::string_view function, const Json::Object& parameters);
-// The values as folders: "https://gems.example/1/x".
+// The values as folders: "https://gems.example/1/x". Raises an error when the base is no address.
 std::string CombineURLIndexed(std::string_view baseUrl, const Json::Object& parameters);
 
 // A key that comes twice is an error.
