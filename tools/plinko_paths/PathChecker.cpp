@@ -50,25 +50,14 @@ class Replay {
     }
   }
 
-  // Bonus items hang midway between neighbouring pegs.
   void AddBonusPoints() {
-    for (int row = 0; row < _geometry.rows; ++row) {
-      for (int peg = 0; peg < BoardGeometry::PegsIn(row); ++peg) {
-        if (peg + 1 < BoardGeometry::PegsIn(row))
-          AddBonus(_geometry.Peg(row, peg), _geometry.Peg(row, peg + 1));
-        if (row + 1 == _geometry.rows) continue;
-        AddBonus(_geometry.Peg(row, peg), _geometry.Peg(row + 1, peg));
-        AddBonus(_geometry.Peg(row, peg), _geometry.Peg(row + 1, peg + 1));
-      }
+    for (const Vec2 at : _geometry.BonusPoints()) {
+      _bonuses.push_back(_board.world.Add({.position = at,
+                                           .shape = Shape::Box(_geometry.BonusSize() * kBonusColliderSize),
+                                           .isTrigger = true,
+                                           .kind = Bonus}));
     }
     _bonusReached.resize(_bonuses.size());
-  }
-
-  void AddBonus(Vec2 peg, Vec2 neighbour) {
-    _bonuses.push_back(_board.world.Add({.position = (peg + neighbour) * 0.5f,
-                                         .shape = Shape::Box(_geometry.BonusSize() * kBonusColliderSize),
-                                         .isTrigger = true,
-                                         .kind = Bonus}));
   }
 
   void OnTouch(BodyId other) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <stdexcept>
 #include <vector>
 
 #include "foundation/events/Products.h"
@@ -50,6 +51,12 @@ struct BonusModel {
     f("point_probabilities", PointProbabilities);
     f("spawn_model", SpawnModels);
     f("bar_model", BonusBarModels);
+  }
+  void Validate() const {
+    if (Enabled && (SpawnModels.empty() || BonusBarModels.empty())) throw std::runtime_error("bonus items without stages");
+    for (const BonusBarModel& bar : BonusBarModels) {
+      if (bar.RequiredCollectCount < 1 || bar.Rewards.empty()) throw std::runtime_error("a bar without items or rewards");
+    }
   }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/base/Math.h"
 #include "platform/contacts/ContactWorld.h"
 
@@ -63,6 +65,21 @@ struct BoardGeometry {
   }
 
   constexpr Vec2 BonusSize() const { return Vec2{ColumnSpacing(), ColumnSpacing()} * 0.5f; }
+  // Where bonus items can hang: midway between neighbouring pegs. The configuration lists their weights in this
+  // order.
+  std::vector<Vec2> BonusPoints() const {
+    std::vector<Vec2> points;
+    for (int row = 0; row < rows; ++row) {
+      for (int peg = 0; peg < PegsIn(row); ++peg) {
+        const Vec2 at = Peg(row, peg);
+        if (peg + 1 < PegsIn(row)) points.push_back((at + Peg(row, peg + 1)) * 0.5f);
+        if (row + 1 == rows) continue;
+        points.push_back((at + Peg(row + 1, peg)) * 0.5f);
+        points.push_back((at + Peg(row + 1, peg + 1)) * 0.5f);
+      }
+    }
+    return points;
+  }
 };
 
 }  // namespace gems

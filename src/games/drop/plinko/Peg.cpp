@@ -68,4 +68,12 @@ void Peg::OnCollisionEnter(const Touching& touching) {
 
 void Peg::AnimateCollision(const Touching&) { look->Flash(); }
 
+void BuildPegBody(Peg& peg) {
+  peg.node().tag = "Peg";
+  peg.body = peg.node().Add<CircleCollider>();
+  peg.body->kind = PlinkoKind::Peg;
+  peg.body->touches = PlinkoKind::Bit(PlinkoKind::Chip);
+  for (const char* click : {"Peg1", "Peg2", "Peg3", "Peg4"}) peg.soundFxs.push_back(Audio::Get().Clip(click));
+}
+
 }  // namespace gems

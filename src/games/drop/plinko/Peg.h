@@ -43,4 +43,7 @@ class Peg : public TarvoBehaviour, public ICollisionListener {
   virtual void AnimateCollision(const Touching& touching);
 };
 
+// What all kinds of pegs have in common.
+void BuildPegBody(Peg& peg);
+
 }  // namespace gems

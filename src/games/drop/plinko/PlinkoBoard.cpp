@@ -149,18 +149,14 @@ Node& BuildChip(Node& node, PlinkoChip& chip) {
 }
 
 void BuildPeg(Node& node) {
-  node.tag = "Peg";
   auto& peg = node.Add<Peg>();
-  peg.body = node.Add<CircleCollider>();
-  peg.body->kind = PlinkoKind::Peg;
-  peg.body->touches = PlinkoKind::Bit(PlinkoKind::Chip);
+  BuildPegBody(peg);
   peg.look = node.Add<PegLook>();
   Dress(node, [&look = *peg.look](const Mood& mood) {
     look.color = Mix(mood.light, Color::White(), 0.6f);
     look.lit = Color::Hex(0xFFF6DC);
     look.shadow = mood.abyss.WithAlpha(0.7f);
   });
-  for (const char* click : {"Peg1", "Peg2", "Peg3", "Peg4"}) peg.soundFxs.push_back(Audio::Get().Clip(click));
 }
 
 // Of the parent's size, whatever that will be.
@@ -338,6 +334,8 @@ PlinkoBoard AddPlinkoBoard(Node& parent) {
   machine.boardContainer = board.AddChild("Pegs", Stretch{});
   machine.peg = machine.boardContainer->Build("Peg", BuildPeg).Get<Peg>();
   machine.peg->node().SetActive(false);
+  machine.squareBoardPeg = machine.boardContainer->Build("WoodenPeg", BuildWoodenPeg).Get<WoodenPeg>();
+  machine.squareBoardPeg->node().SetActive(false);
   Node& amongPegs = board.AddChild("AmongPegs", Stretch{});
 
   Node& spawner = board.AddChild("Chips", Place::Center(BoardGeometry::kSpawner, {170, 40}));

@@ -2,8 +2,12 @@
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
-#include "games/drop/plinko/PlinkoBoard.h"
+#include "games/drop/plinko/BonusItemController.h"
+#include "games/drop/plinko/EffectZones.h"
+#include "games/drop/plinko/FreeBallsMenu.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
+#include "games/drop/plinko/WinHistory.h"
+#include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -33,7 +37,11 @@ void BuildPlinko(Node& screen) {
   menu.ballGlow = board.ballGlow;
 
   AddPanel(menu);
+  AddWinHistory(screen);
+  AddEffectZones(board);
+  AddBonusItems(board, AddBonusBar(screen));
   menu.effectCreator = AddSlotVFXSpawner(screen);
+  Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
 }
 
 }  // namespace gems

@@ -15,7 +15,9 @@ constexpr int kMostSamples = 1000, kFewestSamples = 10;
 
 }  // namespace
 
-void PlinkoMachine::OnCreate() { _pegPool = ObjectPool<Peg>(peg, *boardContainer, 0, 500); }
+void PlinkoMachine::OnCreate() { 
+  _pegPool = ObjectPool<Peg>({{peg, *boardContainer, 0, 500}, {squareBoardPeg, *boardContainer, 0, 500}});
+}
 
 void PlinkoMachine::OnEnable() {
   Subscribe(&PlinkoMachine::OnPlay);
@@ -109,7 +111,7 @@ Routine PlinkoMachine::GenerateBoard() {
 }
 
 void PlinkoMachine::PlacePeg(Vec2 at, bool isInner, int row) {
-  Peg& placed = *_pegPool.GetObject();
+  Peg& placed = Shape() == BoardShape::Square ? *_pegPool.GetObject<WoodenPeg>() : *_pegPool.GetObject();
   placed.Setup(_boardModel->PegRadius, at);
   if (isInner) _pegRows[static_cast<size_t>(row)].emplace_back(placed);
 }

@@ -9,6 +9,7 @@
 #include "games/drop/plinko/Peg.h"
 #include "games/drop/plinko/PlinkoModel.h"
 #include "games/drop/plinko/SlotController.h"
+#include "games/drop/plinko/WoodenPeg.h"
 
 namespace gems {
 
@@ -20,6 +21,7 @@ class PlinkoMachine : public BaseMachine {
  public:
   Ref<SlotController> slotController;
   Ref<Peg> peg;
+  Ref<WoodenPeg> squareBoardPeg;
   Ref<Node> boardContainer;
   Ref<DeterministicChipSpawner> chipSpawner;
   // Follows the width of the board, if there is one.

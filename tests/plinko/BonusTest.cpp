@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "foundation/events/PlinkoEvents.h"
+#include "frame/popups/BaseRewardedFeatureMenu.h"
+#include "games/drop/plinko/BoardGeometry.h"
+#include "games/drop/plinko/BonusItemController.h"
+#include "plinko/PlayedPlinko.h"
+
+namespace gems {
+namespace {
+
+BonusItemController& ItemsOf(PlayedPlinko& game) {
+  return *game.menu->node().GetInChildren<BonusItemController>(true);
+}
+
+// Plays until a present hangs on the board.
+bool PlayUntilItemAppears(PlayedPlinko& game) {
+  for (int plays = 0; plays < 24 && ItemsOf(game).Items().empty(); ++plays) game.menu->Play(false);
+  return !ItemsOf(game).Items().empty();
+}
+
+// Without any farewell: only what the last frame has saved is left.
+void Kill(std::unique_ptr<PlayedPlinko>& game) {
+  game->engine.store->Flush();
+  game.reset();
+}
+
+struct KilledBonusBar : testing::Test {
+  const std::string folder = testing::TempDir() + "bonus_bar";
+  std::unique_ptr<PlayedPlinko> game;
+
+  void Open() {
+    game = std::make_unique<PlayedPlinko>(Engine::Options{.dataFolder = folder, .utcNowMs = 1'700'000'000'000});
+  }
+  void SetUp() override { std::filesystem::remove_all(folder); }
+};
+
+// Five items fill the first bar, which pays 50 gems.
+TEST_F(KilledBonusBar, DoesNotPayAgain) {
+  Open();
+  for (int i = 0; i < 5; ++i) Raise(BonusCollectEvent{});
+  ASSERT_TRUE(game->WaitUntil([this] { return game->Gems() > 1000; }));
+  Kill(game);
+
+  Open();
+  Raise(BonusCollectEvent{});
+  game->Wait(4);
+  EXPECT_EQ(game->Gems(), 1050);
+  EXPECT_EQ(game->account->BonusUsage().CollectedCount, 1);
+}
+
+TEST_F(KilledBonusBar, PaysAtTheNextStartWhatItOwes) {
+  Open();
+  SaveBonusUsage({.CollectedCount = 5});
+  game->Wait(6);
+  Kill(game);
+
+  Open();
+  game->Wait(4);
+  EXPECT_EQ(game->Gems(), 1050);
+}
+
+TEST(BonusBar, CountsWhatIsCollectedWhileItPays) {
+  PlayedPlinko game;
+  for (int i = 0; i < 12; ++i) Raise(BonusCollectEvent{});
+  game.Wait(20);
+  EXPECT_EQ(game.Gems(), 1000 + 50 + 75);
+  EXPECT_EQ(game.account->BonusUsage().CollectedCount, 2);
+}
+
+TEST(BonusItems, AreCollectedByTheFirstChipThatTouchesThem) {
+  PlayedPlinko game;
+  ASSERT_TRUE(PlayUntilItemAppears(game));
+  game.ChooseBoard(1);
+  ASSERT_EQ(ItemsOf(game).Items().size(), 1u) << "it moves to the next board";
+
+  // As wide as the mouth, right under it.
+  ItemsOf(game).Items().front()->Setup({0, BoardGeometry::kSize.y / 2 + 30}, 200, 20'000);
+  game.menu->Play(false);
+  game.menu->Play(false);
+  game.WaitForChips();
+  game.Wait(2);
+  EXPECT_EQ(game.account->BonusUsage().CollectedCount, 1);
+  EXPECT_TRUE(ItemsOf(game).Items().empty());
+}
+
+TEST(BonusItems, VanishWhenTheirTimeIsOver) {
+  PlayedPlinko game;
+  ASSERT_TRUE(PlayUntilItemAppears(game));
+  game.Wait(25);
+  EXPECT_TRUE(ItemsOf(game).Items().empty());
+}
+
+// The order in which the configuration weighs them, on a board of two rows.
+TEST(BonusItems, HangMidwayBetweenPegs) {
+  const BoardGeometry board{.rows = 2};
+  const float h = board.ColumnSpacing(), v = board.RowSpacing();
+  const std::vector<Vec2> expected{{-0.5f, 0.5f}, {-1.25f, 0}, {-0.75f, 0}, {0.5f, 0.5f},   {-0.25f, 0},   {0.25f, 0},
+                                   {0.75f, 0},    {1.25f, 0},  {-1, -0.5f}, {0, -0.5f}, {1, -0.5f}};
+  const std::vector<Vec2> points = board.BonusPoints();
+  ASSERT_EQ(points.size(), expected.size());
+  for (size_t i = 0; i < points.size(); ++i) {
+    EXPECT_NEAR(points[i].x, expected[i].x * h, 0.01f) << i;
+    EXPECT_NEAR(points[i].y, expected[i].y * v, 0.01f) << i;
+  }
+}
+
+// Refused without a connection, they wait for the next play, which costs nothing either.
+TEST(FreeBalls, CostNothingAlsoWhenTheyHaveToWait) {
+  for (const bool isOffline : {false, true}) {
+    PlayedPlinko game;
+    MenuManager::Navigate(MenuType::FreeBalls);
+    game.Wait(1);
+    auto* offer = static_cast<BaseRewardedFeatureMenu*>(MenuManager::Service().GetMenu(MenuType::FreeBalls));
+    ServiceSwitches::Get().offline = isOffline;
+    offer->rewardedVideoButton->VideoCompleted({});
+    game.Wait(1);
+    if (isOffline) {
+      EXPECT_FALSE(game.machine().IsRunning);
+      ServiceSwitches::Get().offline = false;
+      game.Wait(1);
+      if (!game.machine().IsRunning) game.menu->OnPlayButtonClick();
+    }
+    EXPECT_EQ(game.machine().chipSpawner->ActiveChips().size(), 10u);
+    EXPECT_GE(game.Gems(), 1000);
+    game.WaitForChips();
+    EXPECT_GT(game.Gems(), 1000);
+  }
+}
+
+}  // namespace
+}  // namespace gems
