@@ -1,5 +1,6 @@
 #include "app/Popups.h"
 
+#include "features/daily_reward/DailyRewardMenu.h"
 #include "features/wheels/Wheels.h"
 #include "frame/popups/CharacterSelection.h"
 #include "frame/popups/LevelUp.h"
@@ -21,6 +22,7 @@ namespace gems {
 void RegisterPopups() {
   const std::pair<const char*, void (*)(Node&)> popups[] = {
       {"CharacterSelection", BuildCharacterSelection},
+      {"DailyReward", BuildDailyReward},
       {"Finish", BuildFinish},
       {"FortuneWheel", BuildWheels},
       {"InfoBox", BuildInfoBox},

@@ -97,5 +97,19 @@ TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
   EXPECT_FALSE(Player().HasSpecialWheel());
 }
 
+// The claim counts from the touch on, so the gems must, too.
+TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
+  MenuManager::Navigate(MenuType::DailyReward);
+  seat.Wait(3);
+  seat.Tap("Day 1");
+  Kill();
+  for (int start = 0; start < 2; ++start) {
+    Open("limbo");
+    EXPECT_EQ(Gems(), 1100) << "start " << start;
+    EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
+    Kill();
+  }
+}
+
 }  // namespace
 }  // namespace gems
