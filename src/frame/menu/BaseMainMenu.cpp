@@ -36,7 +36,6 @@ std::vector<ProductItem> Multiplied(const std::vector<ProductItem>& rewards, flo
 void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   UpdateConfig();
-  Subscribe(&BaseMainMenu::OnGemsGranted);
   Subscribe(&BaseMainMenu::OnBoardIndexChanged);
   Subscribe(&BaseMainMenu::OnRiskIndexChanged);
   Subscribe(&BaseMainMenu::OnMachineConfigChanged);
@@ -49,7 +48,6 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
 
 void BaseMainMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
-  Unsubscribe(&BaseMainMenu::OnGemsGranted);
   Unsubscribe(&BaseMainMenu::OnBoardIndexChanged);
   Unsubscribe(&BaseMainMenu::OnRiskIndexChanged);
   Unsubscribe(&BaseMainMenu::OnMachineConfigChanged);
@@ -113,10 +111,10 @@ std::vector<std::string> BaseMainMenu::RiskOptionDescriptions() {
 
 // What the player picks in the middle of a round counts from the next one on.
 void BaseMainMenu::OnBoardIndexChanged(const BoardIndexChangedEvent&) {
-  if (!_isRunning) ChangeBoardIndex();
+  _isRunning ? TryToUpdateConfig(true) : ChangeBoardIndex();
 }
 void BaseMainMenu::OnRiskIndexChanged(const RiskFactorChangedEvent&) {
-  if (!_isRunning) ChangeRiskIndex();
+  _isRunning ? TryToUpdateConfig(true) : ChangeRiskIndex();
 }
 
 void BaseMainMenu::OnMachineConfigChanged(const MachineConfigChangedEvent&) { TryToUpdateConfig(true); }
@@ -178,9 +176,11 @@ void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
   }
 }
 
-// The machine says that it is ready before the game has reported the old round: that one is paid first.
+// The machine says that it is ready before the game has reported the old round: that one is paid first. It also
+// ends first, since the new one may fail to begin.
 Task<> BaseMainMenu::ResumePlay(bool isRewarded) {
   co_await NextFrame(DestroyToken());
+  UpdateGameState(Machine().IsRunning);
   Play(isRewarded);
 }
 
@@ -232,12 +232,6 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   }
 }
 
-// The profile has added the gems just before, so both are in the same frame's transaction.
-void BaseMainMenu::OnGemsGranted(const GemPurchasedEvent& grant) {
-  if (grant.Place != EconomyPlace::Play) return;
-  OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
-}
-
 void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool isWin) {
   const int64_t won = isWin ? reward : 0;
   SendGameFinishEvent(won, multiplier);
@@ -249,22 +243,35 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   // A win that rounds to nothing gives the stake back.
   const std::vector<ProductItem> rewards{{ProductType::Gem, reward == 0 ? CurrentBet() : reward}};
   if (ClaimMenuType() == MenuType::Result) {
-    _isResultMenuRequested = true;
-    MenuManager::Navigate(MenuType::Result, CreateResultMenuArgs(rewards, multiplier, isWin));
+    OpenClaimMenu(CreateResultMenuArgs(rewards, multiplier, isWin)).Forget();
   } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
-    _isResultMenuRequested = true;
-    MenuManager::Navigate(MenuType::RewardCollect, RewardArgs{.Rewards = rewards,
-                                                              .AdRewards = Multiplied(rewards, RewardedClaimMultiplier()),
-                                                              .Place = EconomyPlace::Play});
+    OpenClaimMenu(RewardArgs{.Rewards = rewards,
+                             .AdRewards = Multiplied(rewards, RewardedClaimMultiplier()),
+                             .Place = EconomyPlace::Play,
+                             .Stake = std::exchange(_keptReward, OpenStakes::Id::None)})
+        .Forget();
   } else if (isWin) {
     Raise(GemPurchasedEvent{.Items = rewards, .Place = EconomyPlace::None});
   }
-  const bool isClaimedLater = _isResultMenuRequested && isWin;
-  if (!isClaimedLater) OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
+  // What no popup has taken over is paid, or lost.
+  OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
   Tween::After(0.5s, {*this, [this, round = _round] {
                         // The next one may have begun already; it has its own end.
                         if (round == _round) PrepareMenuToNewGame();
                       }}).Unscaled();
+}
+
+// A popup shows one reward at a time; the player may just be collecting another.
+Task<> BaseMainMenu::OpenClaimMenu(MenuParam param) {
+  _isResultMenuRequested = true;
+  const gems::MenuType popup = ClaimMenuType();
+  const auto isFree = [popup] {
+    const IMenuService& menus = MenuManager::Service();
+    const BaseMenu* menu = menus.GetMenu(popup);
+    return !menus.IsNavigating() && !(menu && menu->IsShowing());
+  };
+  co_await Until(isFree, DestroyToken());
+  MenuManager::Navigate(popup, std::move(param));
 }
 
 ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
@@ -272,7 +279,8 @@ ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>
   ResultMenuArgs args;
   args.Rewards = {.Rewards = rewards,
                   .AdRewards = Multiplied(rewards, isWin ? RewardedClaimMultiplier() : ReclaimMultiplier()),
-                  .Place = EconomyPlace::Play};
+                  .Place = EconomyPlace::Play,
+                  .Stake = isWin ? std::exchange(_keptReward, OpenStakes::Id::None) : OpenStakes::Id::None};
   args.Multiplier = multiplier;
   args.IsWin = isWin;
   args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {

@@ -114,16 +114,16 @@ class BaseMainMenu : public BaseMenu {
   // Debits the current bet.
   void SpendCurrency();
   // The round is drawn: what it pays is the player's from now on, also when the app is killed before it shows
-  // it. Ends with the credit. In a round of several steps the amount can change, also to 0.
+  // it. Ends with the round. In a round of several steps the amount can change, also to 0.
   void KeepReward(int64_t owed);
 
  private:
   bool CanPay();
   void ShowResultMenu(int64_t reward, float multiplier, bool isWin);
+  Task<> OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();
   Task<> ResumePlay(bool isRewarded);
 
-  void OnGemsGranted(const struct GemPurchasedEvent& grant);
   void OnMachineReady(const MachineReadyEvent&);
   void OnBoardIndexChanged(const BoardIndexChangedEvent&);
   void OnRiskIndexChanged(const RiskFactorChangedEvent&);

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "ui/menus/MenuManager.h"
+
 namespace gems {
 
 void BaseRewardedFeatureMenu::OnBeforeShow(const MenuParam& param) {
@@ -28,7 +30,7 @@ bool BaseRewardedFeatureMenu::Answer() { return !std::exchange(_isAnswered, true
 
 // The way back is asked for first, so that a screen that the callback opens comes after it.
 void BaseRewardedFeatureMenu::OnRejectButtonClick() {
-  if (!Answer()) return;
+  if (MenuManager::Service().IsNavigating() || !Answer()) return;  // it could not leave now
   ReturnPreviousMenu();
   if (latestArgs.OnRejected) latestArgs.OnRejected();
 }

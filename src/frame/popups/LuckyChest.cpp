@@ -59,6 +59,7 @@ void LuckyChestMenu::OnRewardedCompleted(const RewardedVideoCompleteEvent& video
 
 void LuckyChestMenu::OpenChest() {
   _currentReward = NextReward();
+  if (_currentReward->ProductType == ProductType::Gem) _stake = OpenStakes::Get().Promise(_currentReward->Value);
   rewardText->ShowAmount(_currentReward->Value);
   PlayChestOpenAnimation();
 }
@@ -73,6 +74,7 @@ void LuckyChestMenu::Pay() {
   const auto reward = std::exchange(_currentReward, std::nullopt);
   if (!reward) return;
   _isClaimed = true;
+  OpenStakes::Get().Close(std::exchange(_stake, OpenStakes::Id::None));
   Raise(GemPurchasedEvent{.Items = {*reward}, .Place = EconomyPlace::LuckyChest});
   Raise(PlayerDataUpdateRequestEvent{
       PlayerDataKeys::LastLuckyChestIndex,

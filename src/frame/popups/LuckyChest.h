@@ -5,6 +5,7 @@
 #include "foundation/events/Products.h"
 #include "foundation/states/StateBy.h"
 #include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/stakes/OpenStakes.h"
 #include "platform/canvas/ParticleBurst.h"
 #include "platform/tween/Tween.h"
 #include "ui/menus/BaseMenu.h"
@@ -46,6 +47,7 @@ class LuckyChestMenu : public BaseMenu {
   void PlayChestOpenAnimation();
 
   std::optional<ProductItem> _currentReward;  // seen, and not yet paid
+  OpenStakes::Id _stake = OpenStakes::Id::None;
   bool _isClaimed = false;
   float _restY = 0;
   Tween _currentChestAnimation;

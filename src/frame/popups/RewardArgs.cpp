@@ -13,8 +13,14 @@ int64_t GetRewardValue(const std::vector<ProductItem>& rewards) {
   return sum;
 }
 
+void PendingReward::Keep() {
+  if (_args.Stake != OpenStakes::Id::None || _args.CollectReward) return;
+  _args.Stake = OpenStakes::Get().Promise(GetRewardValue(_args.Rewards));
+}
+
 void PendingReward::Collect(bool isRewarded) {
   if (!std::exchange(_isPending, false)) return;
+  OpenStakes::Get().Close(_args.Stake);
   const int64_t amount = GetRewardValue(isRewarded ? _args.AdRewards : _args.Rewards);
   if (_args.CollectReward) {
     _args.CollectReward(amount);

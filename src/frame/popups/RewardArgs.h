@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "foundation/events/Products.h"
+#include "frame/stakes/OpenStakes.h"
 
 namespace gems {
 
@@ -15,6 +16,8 @@ struct RewardArgs {
   EconomyPlace Place = EconomyPlace::None;
   // Gets the amount instead of the player's balance.
   std::function<void(int64_t)> CollectReward;
+  // As what the plain reward is noted until it is paid; who pays closes it.
+  OpenStakes::Id Stake = OpenStakes::Id::None;
 };
 
 // The sum, whatever the products are.
@@ -27,6 +30,8 @@ class PendingReward {
     _args = std::move(args);
     _isPending = true;
   }
+  // Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
+  void Keep();
   const RewardArgs& args() const { return _args; }
   bool isPending() const { return _isPending; }
   void Collect(bool isRewarded);

@@ -14,6 +14,7 @@ void RewardCollect::OnBeforeShow(const MenuParam& param) {
   if (!args) throw std::invalid_argument("Argument must be of type RewardArgs (param)");
   BaseMenu::OnBeforeShow(param);
   _reward.Show(*args);
+  _reward.Keep();
 }
 
 void RewardCollect::OnAfterShow(const MenuParam& param) {

@@ -29,6 +29,12 @@ std::vector<OpenStakes::Id> OpenStakes::Open(std::span<const int64_t> owed) {
   return ids;
 }
 
+OpenStakes::Id OpenStakes::Promise(int64_t owed) {
+  _stakes.push_back({Id{++_lastId}, owed, true});
+  Save();
+  return _stakes.back().id;
+}
+
 void OpenStakes::Change(Id id, int64_t owed) {
   const auto stake = std::ranges::find(_stakes, id, &Stake::id);
   if (stake == _stakes.end() || stake->owed == owed) return;
@@ -42,7 +48,10 @@ void OpenStakes::Close(Id id) {
 
 int64_t OpenStakes::CloseAll() {
   int64_t owed = 0;
-  for (const Stake& stake : std::exchange(_stakes, {})) owed = AddSaturated(owed, stake.owed);
+  std::erase_if(_stakes, [&owed](const Stake& stake) {
+    if (!stake.isPromise) owed = AddSaturated(owed, stake.owed);
+    return !stake.isPromise;
+  });
   if (owed > 0) Save();
   return owed;
 }

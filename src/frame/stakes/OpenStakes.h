@@ -8,9 +8,9 @@
 
 namespace gems {
 
-// Rounds whose stake is spent and whose outcome is drawn, but which are not paid yet. They are stored in the
-// frame that spends the stake and leave in the frame that pays, together with the balance. So a player whose
-// phone dies in between gets, once, what was already decided.
+// What the player is owed: by rounds whose stake is spent and whose outcome is drawn, and by popups that show a
+// reward. It is stored in the frame that decides it and leaves in the frame that pays, together with the
+// balance. So a player whose phone dies in between gets, once, what was already his.
 //
 //   _stake = OpenStakes::Get().Open(win);      // with the bet
 //   OpenStakes::Get().Change(_stake, newWin);  // in a round of several steps; 0 when all is lost
@@ -25,9 +25,11 @@ class OpenStakes {
   Id Open(int64_t owed) { return Open(std::span(&owed, 1)).front(); }
   // For plays of many chips: one write for all.
   std::vector<Id> Open(std::span<const int64_t> owed);
+  // Of a reward outside a round, such as that of a video.
+  Id Promise(int64_t owed);
   void Change(Id id, int64_t owed);
   void Close(Id id);
-  // For rounds that ended without paying; tells what they owed in all.
+  // For rounds that ended without paying; tells what they owed in all. Promises stay.
   int64_t CloseAll();
 
   // Credits what an app that was cut off still owed. Once; the home screen does it when it is first shown.
@@ -37,6 +39,7 @@ class OpenStakes {
   struct Stake {
     Id id;
     int64_t owed;
+    bool isPromise = false;
   };
   void Save() const;
 
