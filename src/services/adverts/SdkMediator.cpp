@@ -80,6 +80,7 @@ void SdkMediator::ShowAd(const std::string& adUnitId, AD_UNIT_TYPES unitType, co
     case AD_UNIT_TYPES::BANNER: return _sdk.banners.Show(adUnitId);
     case AD_UNIT_TYPES::INTERSTITIAL: return _sdk.interstitials.Show(adUnitId, placement);
     case AD_UNIT_TYPES::REWARDED_VIDEO:
+      SetState(unitType, AdStates::OnScreen);  // already now: a second request would take this one's result
       _lastRewardedShowCompleted = false;
       _lastRewardedShowResult = StatusCode::UnknownError;
       return _sdk.rewardedVideos.Show(adUnitId, placement);
