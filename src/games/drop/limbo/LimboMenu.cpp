@@ -13,8 +13,10 @@ constexpr Seconds kMinAnimationDuration = 0.05s;
 
 }  // namespace
 
+// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const LimboRiskModel& LimboMenu::Risk() {
-  return currentSegment().ModelsByRisk.at(static_cast<size_t>(SelectedRiskIndex()));
+  const auto& risks = currentSegment().ModelsByRisk;
+  return risks.at(std::min(static_cast<size_t>(SelectedRiskIndex()), risks.size() - 1));
 }
 
 std::vector<std::string> LimboMenu::BoardOptionDescriptions() {

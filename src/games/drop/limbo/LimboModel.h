@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -96,6 +97,9 @@ struct LimboModel : PlayCountSegmentedModelContainer<LimboSegmentModel> {
       throw std::runtime_error("Invalid limbo multiplier_speed config. Duration must be greater than zero.");
     }
     if (BetAmounts.empty()) throw std::runtime_error("no bets");
+    if (!FindSegment(Segments, 0, &LimboSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
   }
 };
 
