@@ -68,9 +68,10 @@ void RewardedPlayButton::UpdateVisuals() {
   if (isReady) return noteText->SetText(LocalizationUtils::GetLocalizedString("CONTROLS.FREE_PLAY"));
   if (_cooldownTimer.IsRunning()) return;
 
-  const int64_t waitMs =
-      AddSaturated(usage.LastUsageTimestamp, _segment->IntervalMs) - DateUtils::CurrentUTCTimeToMillisecond();
-  if (waitMs < 1) return OnTimeOver();
+  const int64_t now = DateUtils::CurrentUTCTimeToMillisecond();
+  const int64_t waitMs = AddSaturated(usage.LastUsageTimestamp, _segment->IntervalMs) - now;
+  // A use in the future comes from a clock that was set back since. Nobody should wait for that day.
+  if (waitMs < 1 || usage.LastUsageTimestamp > now) return OnTimeOver();
   _cooldownTimer.Start(static_cast<double>(waitMs));
 }
 
