@@ -58,8 +58,8 @@ Task<std::string> Deliver(Mail::Server server, Mail::Letter letter) {
   transfer->Set(CURLOPT_PASSWORD, server.password.c_str());
 
   transfer->Set(CURLOPT_MAIL_FROM, server.user.c_str());
-  const std::unique_ptr<curl_slist, CurlRelease> recipients(curl_slist_append(nullptr, letter.to.c_str()));
-  transfer->Set(CURLOPT_MAIL_RCPT, recipients.get());
+  transfer->recipients.reset(curl_slist_append(nullptr, letter.to.c_str()));
+  transfer->Set(CURLOPT_MAIL_RCPT, transfer->recipients.get());
   transfer->AddHeader("Date: " + MailTime(Clock::Get().UtcNowMs() / 1000));
   transfer->AddHeader("From: <" + server.user + ">");
   transfer->AddHeader("To: <" + letter.to + ">");

@@ -32,7 +32,7 @@ struct Transfer {
   curl_mimepart* AddPart();
 
   std::unique_ptr<CURL, CurlRelease> handle{curl_easy_init()};
-  std::unique_ptr<curl_slist, CurlRelease> headers;
+  std::unique_ptr<curl_slist, CurlRelease> headers, recipients;
   std::unique_ptr<curl_mime, CurlRelease> form;
 
   std::string received;
