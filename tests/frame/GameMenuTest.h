@@ -13,7 +13,6 @@
 #include "platform/objects/Templates.h"
 #include "platform/services/ServiceSwitches.h"
 #include "services/feedback/FeedbackManager.h"
-#include "services/notifications/InGameNotification.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/MenuManager.h"
@@ -62,7 +61,6 @@ class GameMenuTest : public testing::Test {
     Node& root = _app->engine.scene.root();
     root.Add<FeedbackManager>();
     root.Add<NoTutorials>();
-    root.Add<InGameNotification>();
     Node& scene = root.Build("Scene", [build = _buildScreen](Node& node) {
       node.SetPlace(Stretch{});
       auto& menus = node.Add<MenuManager>();

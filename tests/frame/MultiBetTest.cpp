@@ -27,7 +27,9 @@ class TableMenu
 
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   std::string_view BetWarningKey() const override { return "TABLE.NO_BET"; }
-  std::optional<int> UnlockBit(int option) override { return option == 2 ? std::optional(4) : std::nullopt; }
+  std::optional<int> UnlockBit(int option) override {
+    return option == 0 ? std::nullopt : std::optional(option);
+  }
   std::vector<BetsWithOption> CreateBetOptions() override {
     return {{1.95f, EqualOptionDetail{0, "Zero"}},
             {2, EqualOptionDetail{1, "One"}},
@@ -165,17 +167,19 @@ TEST_F(MultiBet, OnlyWhoCanPayAndHasBetPlays) {
   EXPECT_EQ(CurrentMenu(), MenuType::Store);
 }
 
-TEST_F(MultiBet, AnOptionStaysUnlockedAfterItsVideo) {
+TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
   const auto isLocked = [this](size_t option) {
     return menu->betButtons[option]->unlockButton->node().active();
   };
-  EXPECT_FALSE(isLocked(1));
-  EXPECT_TRUE(isLocked(2));
-  menu->betButtons[2]->unlockButton->VideoCompleted({});
-  EXPECT_FALSE(isLocked(2));
+  for (const size_t option : {1, 2}) menu->betButtons[option]->unlockButton->OnWatchRewardClicked();
+  RewardedVideoShowCompleteArgs show;
+  show.Place = "range_bet_unlock_rewarded";
+  Raise(RewardedVideoCompleteEvent{show});
   Wait(6);
   KillAndRestart();
-  EXPECT_FALSE(isLocked(2));
+  EXPECT_FALSE(isLocked(0));
+  EXPECT_FALSE(isLocked(1));
+  EXPECT_TRUE(isLocked(2));
 }
 
 TEST_F(MultiBet, ChipsStayWhereTheyLie) {

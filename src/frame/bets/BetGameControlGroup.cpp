@@ -19,7 +19,7 @@ std::vector<Sprite> BetGameControlGroup::GetChipSprites(int64_t total) const {
 void BetGameControlGroup::UpdateButtons(bool hasBet, bool isBetting) {
   undoButton->interactable = hasBet && isBetting;
   playButton->interactable = isBetting;
-  playButton->node().GetOrAdd<CanvasGroup>().alpha = hasBet || !isBetting ? 1 : 0.5f;
+  playButton->node().GetOrAdd<CanvasGroup>().alpha = hasBet || !isBetting ? 1 : 0.7f;
 }
 
 void BetGameControlGroup::PlayBetChipAnimation(const Ref<Node>& to) const {

@@ -64,11 +64,11 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
   bet.warmth = field.AddChild("Warmth", Stretch{});
   Dress(*bet.warmth, kRadius, Bodies::OwnRow);
   const float left = 14 + 0.04f * width;
-  const Vec2 line{0.56f * width, 0.36f * height};
-  bet.nameText =
-      Label(field, Place::Left({left, 0.13f * height}, line), "", Type::Row.Sized(0.31f * height).Left());
+  const Vec2 line{0.54f * width, 0.36f * height};
+  bet.nameText = Label(field, Place::Left({left, 0.13f * height}, line), "",
+                       Type::Row.Sized(30 + 0.048f * width).Left());
   bet.oddText = Label(field, Place::Left({left, -0.17f * height}, line), "",
-                      Type::Row.Sized(0.25f * height).Left().Toned(Tone::Warm));
+                      Type::Row.Sized(32 + 0.016f * width).Left().Toned(Tone::Warm));
 
   bet.chipParent = field.AddChild("Chips", Place::Right({-6, 0}, {0.4f * width, 0.68f * height}));
   const float chip = 0.5f * height;

@@ -54,10 +54,12 @@ class BaseCellGameMenu : public BaseMainMenu {
   virtual void OnCellClicked(ICell& cell);
   virtual void OnCellRevealed(ICell& cell);
   virtual void OnBoardCompleted(const MineBoardCompletedEvent& board);
-  virtual void PrepareNextBoard() = 0;
   void StartIdleTimer();
 
  private:
+  // Counts the play; CellGameMenuOf knows how.
+  virtual void PrepareNextBoard() = 0;
+
   Task<> StartBoard();
   Task<> OfferSecondChance(Ref<ICell> bomb);
   void ContinueGame(ICell& cell);
@@ -110,7 +112,7 @@ class CellGameMenuOf
                                             .segment = this->currentSegment().MinPlayCount});
   }
 
- protected:
+ private:
   void PrepareNextBoard() override {
     this->machine->UpdateResultStrategy(this->MachineModel().DecisionType);
     this->OnPostCompletion(this->ProgressRemainingPlayCount());

@@ -52,6 +52,7 @@ void BaseMultiBetMenu::UpdateBetLocks() {
   const int unlocked = Account().IndividualBetOptionUnlockMask();
   for (const auto& button : betButtons) {
     const auto bit = UnlockBit(button->optionIndex());
+    button->SetLocked(false);  // one video opens one option: others that wait for it too have to ask again
     button->SetLocked(bit && !(unlocked >> *bit & 1));
   }
 }
@@ -140,6 +141,7 @@ Task<> BaseMultiBetMenu::PlayRound(CancellationToken stopped) {
   SetState(MultiBetMenuStates::Run);
   try {
     co_await RunRound(stopped);
+    stopped.ThrowIfCancelled();
   } catch (const OperationCancelled&) {
     throw;
   } catch (...) {
@@ -151,6 +153,7 @@ Task<> BaseMultiBetMenu::PlayRound(CancellationToken stopped) {
 }
 
 void BaseMultiBetMenu::StopRound() {
+  if (_state != MultiBetMenuStates::Run) return;
   RefundBets();
   BeginBetting();
 }
