@@ -11,12 +11,70 @@
 
 namespace gems {
 
+namespace detail {
+
+// What is the same for all events. Kept out of the template, which every event and every listener compiles
+// anew.
+class ListenerList {
+ public:
+  void Clear();
+  bool empty() const;
+
+ protected:
+  // Size and bytes of a member pointer; with its type they tell two methods apart.
+  struct Key {
+    std::type_index type = typeid(void);
+    std::array<unsigned char, 2 * sizeof(void*)> bytes{};
+    bool operator==(const Key&) const = default;
+  };
+  struct Listener {
+    Ref<const Object> owner;
+    Key key;
+    bool removed = false;
+
+    Listener(const Object* owner, const Key& key) : owner(owner), key(key) {}
+    virtual ~Listener() = default;
+  };
+  using List = std::vector<std::shared_ptr<Listener>>;
+
+  // The lists that are being called at this moment, the innermost first.
+  struct Calling {
+    explicit Calling(const ListenerList& all);
+    ~Calling();
+    bool IsWanted(size_t listener) const { return !(*list)[listener]->removed && (*list)[listener]->owner; }
+
+    const ListenerList& all;
+    const std::shared_ptr<const List> list;  // stays as it is: changes make a new list
+    const Calling* outer;
+    const KeepAll keep;
+  };
+
+  template <typename Method>
+  static Key KeyOf(Method method) {
+    Key key{.type = typeid(Method)};
+    static_assert(sizeof(method) <= sizeof(key.bytes));
+    std::memcpy(key.bytes.data(), &method, sizeof(method));
+    return key;
+  }
+
+  void Insert(std::shared_ptr<Listener> added, bool first);
+  // The latest of that owner, with that key if there is one. False when there is none.
+  bool RemoveLast(const Object* owner, const Key* key);
+  bool Has(const Object* owner, const Key& key) const;
+
+ private:
+  std::shared_ptr<const List> _listeners;
+  mutable const Calling* _calling = nullptr;
+};
+
+}  // namespace detail
+
 // Who wants to hear of something: called in the order of listening, each known by its object and method, and
 // dropped when that object is destroyed. The list may change while it is being called: a listener added
 // meanwhile does not hear this call, one removed or destroyed meanwhile is no longer called, one removed and
 // added again keeps its turn.
 template <typename... Args>
-class Delegate {
+class Delegate : public detail::ListenerList {
  public:
   template <typename Owner, typename Base>
   void Add(Owner& owner, void (Base::*method)(Args...)) {
@@ -41,122 +99,43 @@ class Delegate {
   // Takes back the latest of equal ones.
   template <typename Owner, typename Method>
   void Remove(Owner& owner, Method method) {
-    RemoveLast([object = detail::AsObject(&owner), key = KeyOf(method)](const Listener& listener) {
-      return listener.owner.get() == object && listener.key == key;
-    });
+    const Key key = KeyOf(method);
+    RemoveLast(detail::AsObject(&owner), &key);
   }
   template <typename Owner>
   void RemoveAll(Owner& owner) {
-    const Object* object = detail::AsObject(&owner);
-    while (RemoveLast([object](const Listener& listener) { return listener.owner.get() == object; })) {
+    while (RemoveLast(detail::AsObject(&owner), nullptr)) {
     }
   }
-  void Clear() {
-    if (!_listeners) return;
-    for (auto& listener : *_listeners) listener->removed = true;
-    _listeners = nullptr;
-  }
-
   template <typename Owner, typename Method>
   bool Has(Owner& owner, Method method) const {
-    if (!_listeners) return false;
-    for (auto& listener : *_listeners) {
-      if (listener->owner.get() == detail::AsObject(&owner) && listener->key == KeyOf(method)) return true;
-    }
-    return false;
-  }
-  bool empty() const {
-    if (!_listeners) return true;
-    for (auto& listener : *_listeners) {
-      if (listener->owner) return false;
-    }
-    return true;
+    return ListenerList::Has(detail::AsObject(&owner), KeyOf(method));
   }
 
   void operator()(Args... args) const {
-    const auto listeners = _listeners;  // stays as it is: changes make a new list
-    if (!listeners) return;
-    const KeepAll keep;
-    const Calling calling(*this, listeners.get());
-    for (const auto& listener : *listeners) {
-      if (listener->removed || !listener->owner) continue;
-      Guarded(typeid(*listener->owner.get()), " (listener)", [&] { listener->call(args...); });
+    const Calling calling(*this);
+    for (size_t i = 0; calling.list && i < calling.list->size(); ++i) {
+      if (!calling.IsWanted(i)) continue;
+      const auto& listener = static_cast<const Hearer&>(*(*calling.list)[i]);
+      Guarded(typeid(*listener.owner.get()), " (listener)", [&] { listener.call(args...); });
     }
   }
 
  private:
-  // Size and bytes of a member pointer; with its type they tell two methods apart.
-  struct Key {
-    std::type_index type = typeid(void);
-    std::array<unsigned char, 2 * sizeof(void*)> bytes{};
-    bool operator==(const Key&) const = default;
-  };
-  struct Listener {
-    Ref<const Object> owner;
-    Key key;
+  struct Hearer final : Listener {
     std::function<void(Args...)> call;
-    bool removed = false;
+    template <typename F>
+    Hearer(const Object* owner, const Key& key, F&& call)
+        : Listener(owner, key), call(std::forward<F>(call)) {}
   };
-  using List = std::vector<std::shared_ptr<Listener>>;
 
-  template <typename Method>
-  static Key KeyOf(Method method) {
-    Key key{.type = typeid(Method)};
-    static_assert(sizeof(method) <= sizeof(key.bytes));
-    std::memcpy(key.bytes.data(), &method, sizeof(method));
-    return key;
+  void Listen(const Object* owner, const Key& key, std::function<void(Args...)> call, bool first) {
+    Insert(std::make_shared<Hearer>(owner, key, std::move(call)), first);
   }
-
-  // The lists that are being called at this moment, the innermost first.
-  struct Calling {
-    Calling(const Delegate& delegate, const List* list)
-        : delegate(delegate), list(list), outer(delegate._calling) {
-      delegate._calling = this;
-    }
-    ~Calling() { delegate._calling = outer; }
-    const Delegate& delegate;
-    const List* list;
-    const Calling* outer;
-  };
-
   template <typename Owner, typename F>
-  void Listen(Owner& owner, Key key, F&& call, bool first = false) {
-    auto changed = std::make_shared<List>();
-    if (_listeners) {
-      for (auto& listener : *_listeners) {
-        if (listener->owner) changed->push_back(listener);
-      }
-    }
-    auto added = std::make_shared<Listener>(
-        Listener{Ref<const Object>(detail::AsObject(&owner)), key, std::forward<F>(call)});
-    for (auto* calling = _calling; calling; calling = calling->outer) {
-      for (auto& listener : *calling->list) {
-        if (!listener->removed || listener->key != key || key == Key{} || !(listener->owner == added->owner))
-          continue;
-        listener->removed = false;
-        added = listener;
-      }
-    }
-    changed->insert(first ? changed->begin() : changed->end(), std::move(added));
-    _listeners = std::move(changed);
+  void Listen(Owner& owner, const Key& key, F&& call, bool first = false) {
+    Listen(detail::AsObject(&owner), key, std::function<void(Args...)>(std::forward<F>(call)), first);
   }
-
-  template <typename Matches>
-  bool RemoveLast(Matches matches) {
-    if (!_listeners) return false;
-    for (size_t i = _listeners->size(); i-- > 0;) {
-      if (!matches(*(*_listeners)[i])) continue;
-      (*_listeners)[i]->removed = true;
-      auto changed = std::make_shared<List>(*_listeners);
-      changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));
-      _listeners = std::move(changed);
-      return true;
-    }
-    return false;
-  }
-
-  std::shared_ptr<const List> _listeners;
-  mutable const Calling* _calling = nullptr;
 };
 
 }  // namespace gems
