@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <ctime>
 #include <optional>
 
 #include "platform/app/Engine.h"
@@ -11,6 +12,24 @@ namespace gems {
 namespace {
 
 constexpr int kMouse = -1;
+constexpr double kFrame = 1.0 / 60;
+
+// Goes on while the phone sleeps, which the standard clock does not.
+double SecondsNow() {
+#ifdef CLOCK_BOOTTIME
+  constexpr clockid_t kClock = CLOCK_BOOTTIME;
+#else
+  constexpr clockid_t kClock = CLOCK_MONOTONIC;
+#endif
+  timespec now{};
+  clock_gettime(kClock, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+int64_t UtcMsNow() {
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
 
 std::optional<EditKey> EditKeyOf(SDL_Keycode key) {
   switch (key) {
@@ -46,19 +65,20 @@ void Display::Show(Engine& engine) {
 }
 
 void Display::Run(Engine& engine) {
-  using Clock = std::chrono::steady_clock;
-  SDL_AddEventWatch(&Display::HearAtOnce, &engine);
-  auto last = Clock::now();
+  _running = &engine;
+  SDL_AddEventWatch(&Display::HearAtOnce, this);
+  SDL_RendererInfo renderer{};
+  SDL_GetRendererInfo(surface.renderer(), &renderer);
+  const bool waitsForDisplay = renderer.flags & SDL_RENDERER_PRESENTVSYNC;
+  TakeSeconds();
   while (_open) {
     SDL_Event event;
     // In the background nothing is drawn and nothing moves: sleep until the phone has news.
     if (engine.paused() && SDL_WaitEventTimeout(&event, 500)) Handle(event, engine);
     while (SDL_PollEvent(&event)) Handle(event, engine);
 
-    const auto now = Clock::now();
-    const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
     if (engine.paused()) {
-      engine.Away(seconds);
+      engine.Away(TakeSeconds());
       continue;
     }
     const bool typing = engine.touch.focus() != nullptr;
@@ -67,20 +87,35 @@ void Display::Run(Engine& engine) {
 
     engine.screen.Resize(surface.width(), surface.height(), surface.safeInsets());
     painter.Begin(engine.screen.pixelsPerUnit());
-    engine.Frame(seconds, &painter);
+    engine.Frame(TakeSeconds(), &painter);
     painter.End();
     surface.Present();
+    const double left = _asked + kFrame - SecondsNow();
+    if (!waitsForDisplay && left > 0) SDL_Delay(static_cast<uint32_t>(left * 1000));
   }
-  SDL_DelEventWatch(&Display::HearAtOnce, &engine);
+  SDL_DelEventWatch(&Display::HearAtOnce, this);
+}
+
+double Display::TakeSeconds() {
+  const double now = SecondsNow();
+  return now - std::exchange(_asked, now);
 }
 
 // A phone may end the app as soon as this has returned, before the loop comes round again.
-int Display::HearAtOnce(void* engine, SDL_Event* event) {
-  const bool leaves = event->type == SDL_APP_WILLENTERBACKGROUND ||
+int Display::HearAtOnce(void* data, SDL_Event* event) {
+  const bool leaves = event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING ||
                       (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_MINIMIZED);
   const bool returns = event->type == SDL_APP_DIDENTERFOREGROUND ||
                        (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_RESTORED);
-  if (leaves || returns) static_cast<Engine*>(engine)->SetPaused(leaves);
+  auto& display = *static_cast<Display*>(data);
+  Engine& engine = *display._running;
+  if (leaves) engine.SetPaused(true);
+  if (returns && engine.paused()) {
+    // Whoever hears of the return asks how long it took. The player may also have set the phone's clock.
+    engine.Away(display.TakeSeconds());
+    engine.clock.SetUtc(UtcMsNow());
+    engine.SetPaused(false);
+  }
   return 0;
 }
 
@@ -132,6 +167,8 @@ void Display::Handle(const SDL_Event& event, Engine& engine) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.SetFocus(false);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.SetFocus(true);
       return;
+    case SDL_RENDER_DEVICE_RESET:
+      return painter.StartAgain();
     case SDL_QUIT:
       _open = false;
       return;

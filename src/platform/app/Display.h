@@ -24,9 +24,13 @@ class Display {
 
  private:
   void Handle(const SDL_Event& event, Engine& engine);
-  static int HearAtOnce(void* engine, SDL_Event* event);
+  static int HearAtOnce(void* display, SDL_Event* event);
+  // Since it was last asked.
+  double TakeSeconds();
 
+  Engine* _running = nullptr;
   bool _open = true;
+  double _asked = 0;
 };
 
 }  // namespace gems

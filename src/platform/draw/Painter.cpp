@@ -110,6 +110,12 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
 Painter::Painter(Surface& surface) : _work(std::make_unique<Work>(surface)) {}
 Painter::~Painter() = default;
 
+void Painter::StartAgain() {
+  Surface& surface = _work->surface;
+  _work.reset();  // first: the new textures may get the names of the old ones
+  _work = std::make_unique<Work>(surface);
+}
+
 void Painter::Begin(float pixelsPerUnit, Color background) {
   Work& work = *_work;
   const int width = work.surface.width(), height = work.surface.height();

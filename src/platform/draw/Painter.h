@@ -109,6 +109,10 @@ class Painter {
   ~Painter();
   Painter(const Painter&) = delete;
 
+  // The graphics memory was lost, as it can be while a phone shows another app: makes everything anew when it
+  // is drawn next.
+  void StartAgain();
+
   // One canvas unit covers `pixelsPerUnit` pixels.
   void Begin(float pixelsPerUnit, Color background = Color::Black());
   void End();
