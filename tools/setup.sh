@@ -5,7 +5,7 @@ packages=(
   libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libopenal-dev
   libsqlite3-dev libbrotli-dev libssl-dev libcurl4-openssl-dev libfmt-dev libspdlog-dev
   libgtest-dev libbenchmark-dev
-  fonts-dosis fonts-noto-core iso-flags-png-320x240
+  fonts-dosis fonts-noto-core fonts-droid-fallback iso-flags-png-320x240
   libgl1-mesa-dri libegl1 libgles2
 )
 
@@ -62,6 +62,6 @@ install_packages() {
 # build PRESET FOLDER [TARGET...]
 build() {
   local preset=$1 folder=$2; shift 2
-  [ -f "$folder/build.ninja" ] || cmake --preset "$preset" >/dev/null || exit 1
+  [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -DPRECOMPILE=ON >/dev/null || exit 1
   cmake --build "$folder" --target "${@:-all}" >"$folder/log.txt" 2>&1 || { grep -E 'error|warning|FAILED' -A3 "$folder/log.txt" >&2; exit 1; }
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/draw/Fonts.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/PixelTexture.h"
 #include "platform/draw/Surface.h"
@@ -173,6 +174,25 @@ TEST_F(Canvas, RubbedPictureShowsWhatIsBelow) {
   EXPECT_NEAR(layer.RubbedAway(), 0.5f, 0.03f);
 }
 
+TEST_F(Canvas, EverythingIsThereAgainAfterTheGraphicsMemoryWasLost) {
+  const Sprite sprite = Sprite::FromPixels(OneColor(8, 8, kRed));
+  const PixelTexture texture(OneColor(8, 8, kGreen));
+  TextLayout letter;
+  letter.Set("\u2588", {.size = 40}, {40, 40});
+  const auto draw = [&] {
+    painter.Image(sprite, {{-40, 0}, {0, 40}});
+    painter.Texture(texture, {{0, 0}, {40, 40}});
+    painter.Text(letter, {-40, 0}, {.color = kBlue});
+  };
+  for (int time = 0; time < 2; ++time) {
+    Frame(draw);
+    EXPECT_TRUE(Near(At(-20, 20), kRed));
+    EXPECT_TRUE(Near(At(20, 20), kGreen));
+    EXPECT_TRUE(Near(At(-20, -20), kBlue));
+    painter.StartAgain();
+  }
+}
+
 TEST_F(Canvas, MaskDecidesWhereATintApplies) {
   Pixels left = OneColor(8, 8, Color::White()), top = left;
   for (int i = 0; i < 8; ++i)
@@ -191,6 +211,13 @@ TEST(Sprite, TouchesMissTheTransparentParts) {
   EXPECT_EQ(gem.AlphaAt({0.02f, 0.98f}), 0);
   EXPECT_FALSE(Sprite::Load("art/no-such-picture"));
   EXPECT_FALSE(Sprite::FromBytes("not a picture"));
+}
+
+TEST(Fonts, KnowTheScriptsOfPeoplesNames) {
+  Fonts& fonts = Fonts::Get();
+  for (const char32_t letter : U"ZŽŁΩЖשعगกあ가漢")
+    if (letter)
+      EXPECT_TRUE(fonts.Has(fonts.FaceFor(Font::Bold, letter), letter)) << std::hex << uint32_t{letter};
 }
 
 TEST(TextLayout, FitsItsRoom) {

@@ -22,7 +22,8 @@ constexpr const char* kOwnFonts[] = {"/usr/share/fonts/opentype/dosis/Dosis-Extr
                                      "/usr/share/fonts/opentype/dosis/Dosis-Bold.otf"};
 constexpr const char* kFirstOthers[] = {"/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf",
                                         "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",
-                                        "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
+                                        "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+                                        "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"};
 constexpr const char* kOtherFolder = "/usr/share/fonts/truetype/noto";
 
 struct LoadedFace {
@@ -58,7 +59,7 @@ struct Fonts::Library {
   FT_Stroker stroker = nullptr;
   hb_buffer_t* buffer = hb_buffer_create();
   std::vector<LoadedFace> faces;
-  bool othersLoaded = false;
+  std::vector<std::string> otherFiles;        // the last one is loaded next
   std::unordered_map<uint32_t, Face> others;  // characters that the project's fonts lack
 
   bool Load(const std::string& file) {
@@ -72,17 +73,22 @@ struct Fonts::Library {
     return true;
   }
 
-  void LoadOthers() {
-    othersLoaded = true;
-    for (const char* file : kFirstOthers) Load(file);
+  void ListOthers() {
     std::error_code none;
-    std::vector<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator(kOtherFolder, none)) {
       const std::string name = entry.path().filename();
-      if (name.starts_with("NotoSans") && name.ends_with("-Bold.ttf")) files.push_back(entry.path());
+      if (name.starts_with("NotoSans") && name.ends_with("-Bold.ttf")) otherFiles.push_back(entry.path());
     }
-    std::ranges::sort(files);
-    for (const std::string& file : files) Load(file);
+    std::ranges::sort(otherFiles, std::greater());
+    otherFiles.insert(otherFiles.end(), std::rbegin(kFirstOthers), std::rend(kFirstOthers));
+  }
+  bool LoadNextOther() {
+    while (!otherFiles.empty()) {
+      const std::string file = std::move(otherFiles.back());
+      otherFiles.pop_back();
+      if (Load(file)) return true;
+    }
+    return false;
   }
 };
 
@@ -96,6 +102,7 @@ Fonts::Fonts() : _library(std::make_unique<Library>()) {
   FT_Stroker_New(_library->freetype, &_library->stroker);
   for (const char* file : kOwnFonts)
     if (!_library->Load(file)) throw std::runtime_error(std::string("the font is missing: ") + file);
+  _library->ListOthers();
 }
 
 Fonts::~Fonts() {
@@ -117,10 +124,11 @@ Fonts::Face Fonts::FaceFor(Font font, uint32_t character) {
   if (Has(own, character)) return own;
   const auto known = _library->others.find(character);
   if (known != _library->others.end()) return known->second;
-  if (!_library->othersLoaded) _library->LoadOthers();
   Face found = own;
-  for (size_t face = std::size(kOwnFonts); face < _library->faces.size() && found == own; ++face)
+  for (size_t face = std::size(kOwnFonts); found == own; ++face) {
+    if (face == _library->faces.size() && !_library->LoadNextOther()) break;
     if (Has(static_cast<Face>(face), character)) found = static_cast<Face>(face);
+  }
   return _library->others[character] = found;
 }
 
