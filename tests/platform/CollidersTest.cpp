@@ -52,6 +52,7 @@ TEST_F(CollidersTest, AMoveBetweenTwoStepsIsSweptAndATeleportIsNot) {
   chip.node().SetActive(false);
   chip.node().SetAnchoredPosition({200, 5});
   chip.node().SetActive(true);
+  chip.node().SetAnchoredPosition({-200, 5});
   Step();
   EXPECT_EQ(peg.hits, 1);
 }

@@ -35,6 +35,7 @@ void Collider::OnEnable() {
   Contacts& contacts = Contacts::Get();
   const Affine toCanvas = node().ToCanvas();
   _parent = node().parent();
+  _teleported = true;  // whoever takes it from a pool puts it into its place next
   _body = contacts._world.Add({.position = toCanvas * Vec2{},
                                .shape = ShapeFor(toCanvas),
                                .motion = motion,
