@@ -1,11 +1,15 @@
 #include "games/drop/plinko/FreeBallsMenu.h"
 
+#include <cmath>
+
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "foundation/util/DateUtils.h"
 #include "frame/screens/OfferSheet.h"
+#include "platform/app/Clock.h"
 #include "shell/config/GameConfigs.h"
 #include "shell/profile/PlayerDataKeys.h"
+#include "ui/effects/LightTrail.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -24,18 +28,54 @@ void FreeBallsMenu::OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) {
 
 // --- The screen
 
+namespace {
+
+// Chips fall out of a mouth, one after the other, without end.
+class ChipShower : public Component {
+ public:
+  void OnCreate() override {
+    for (int i = 0; i < kChips; ++i) {
+      Node& chip = node().AddChild("Chip", Place::Center({}, {104, 104}));
+      AddLightTrail(chip, {90, 90});
+      Picture(chip, Place::Center({}, {104, 104}), "art/chip");
+    }
+  }
+
+  void OnUpdate() override {
+    const Seconds before = _time;
+    _time += Clock::Get().UnscaledDeltaTime();
+    for (int i = 0; i < kChips; ++i) {
+      const float start = static_cast<float>(i) / kChips;
+      const float fall = std::fmod(_time / kFall + start, 1.0f);
+      const float aside = std::fmod(static_cast<float>(i) * 0.618f, 1.0f) - 0.5f;
+      Node& chip = *node().children()[static_cast<size_t>(i)];
+      // Its trail must not follow it back to the mouth.
+      const bool returns = fall < std::fmod(before / kFall + start, 1.0f);
+      if (returns) chip.SetActive(false);
+      chip.SetAnchoredPosition({1000 * aside * fall, -950 * fall * fall});
+      if (returns) chip.SetActive(true);
+    }
+  }
+
+ private:
+  static constexpr int kChips = 10;
+  static constexpr Seconds kFall = 1.6s;
+  Seconds _time{0};
+};
+
+}  // namespace
+
 void BuildFreeBalls(Node& screen) {
   auto& menu = screen.Add<FreeBallsMenu>();
   Node& picture = AddOfferSheet(screen, menu, AdPlaces::free_balls_rewarded);
-  Glow(picture, Place::Center({0, -40}, {1300, 1100}), Warm::Deep.WithAlpha(0.6f));
-  constexpr struct {
-    float x, y, size;
-  } kChips[] = {{-330, 40, 130}, {340, 90, 140}, {-190, 210, 150}, {200, 250, 130}, {0, 330, 110},
-                {-210, -110, 200}, {220, -90, 210}, {0, 60, 300}};
-  for (const auto& chip : kChips) {
-    Glow(picture, Place::Center({chip.x, chip.y}, Vec2{chip.size, chip.size} * 1.8f), Warm::Ember);
-    Picture(picture, Place::Center({chip.x, chip.y}, {chip.size, chip.size}), "art/chip");
-  }
+  Glow(picture, Place::Center({0, -88}, {900, 860}), MoodOf(picture).deep);
+  Glow(picture, Place::Center({0, 120}, {760, 620}), MoodOf(picture).light.WithAlpha(0.4f));
+  const Vec2 mouth{0, 280};
+  picture.AddChild("Chips", Place::Center(mouth, {})).Add<ChipShower>();
+  Node& body = AddBody(picture, "Mouth", Place::Center(mouth, {400, 104}), Panel::kPill, Bodies::Card);
+  AddBody(body, "Slit", Place::Center({}, {300, 30}), Panel::kPill, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss}};
+  });
 }
 
 }  // namespace gems
