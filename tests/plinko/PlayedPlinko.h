@@ -33,9 +33,12 @@ struct PlayedPlinko {
   Owned<AccountViewModel> account;
   PlinkoMainMenu* menu = nullptr;
 
-  explicit PlayedPlinko(Engine::Options options = {.utcNowMs = 1'700'000'000'000})
+  using RemoteValues = std::map<std::string, Json, std::less<>>;
+
+  explicit PlayedPlinko(Engine::Options options = {.utcNowMs = 1'700'000'000'000}, RemoteValues remoteValues = {})
       : engine(options), account(Owned<AccountViewModel>::Make()) {
     Random::Default().Seed(7);
+    ServiceSwitches::Get().remoteValues = std::move(remoteValues);
     context.account = account.get();
     context.configs = &GameConfigs::Instance();
     context.configs->Games = {PlinkoGame()};
@@ -43,6 +46,7 @@ struct PlayedPlinko {
     account->InitializeAccount();
     account->InitializeInventory();
     context.configs->Load().Forget();
+    context.configs->ReloadFromRemote().Forget();
     Wait(4);
     account->TryClaimFirstSessionReward();
 

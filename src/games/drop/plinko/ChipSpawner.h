@@ -6,6 +6,14 @@
 
 namespace gems {
 
+// Tells spawners of all kinds apart; two that are set up in one moment, too.
+inline int64_t NextSpawnerId() {
+  struct Last {
+    int64_t id = 0;
+  };
+  return ++AppLocal<Last>().id;
+}
+
 // The mouth above the pegs, or a gate among them: hands out chips of one kind and knows when the last is gone.
 template <typename Chip>
 class ChipSpawner : public TarvoBehaviour {
@@ -18,7 +26,7 @@ class ChipSpawner : public TarvoBehaviour {
   // As wide as the gap over the top row. All its chips leave the board.
   void Setup(int startPegCount, float pegSize, float spacing) {
     Clear();
-    _id = NextId();
+    _id = NextSpawnerId();
     const float width = spacing * static_cast<float>(startPegCount - 1) - pegSize;
     Tween::Size(node(), {width, node().Height()}, kWidening, Ease::OutSine);
   }
@@ -50,14 +58,6 @@ class ChipSpawner : public TarvoBehaviour {
   }
 
  private:
-  // Tells spawners apart; two that are set up in one moment, too.
-  static int64_t NextId() {
-    struct Last {
-      int64_t id = 0;
-    };
-    return ++AppLocal<Last>().id;
-  }
-
   ObjectPool<Chip> _pool;
   int64_t _id = 0;
   bool _isRunning = false;

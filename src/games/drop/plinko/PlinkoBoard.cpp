@@ -174,18 +174,6 @@ Text& FittedLabel(Node& parent, float inset, const Lettering& type) {
   return text;
 }
 
-void BuildShield(Node& node) {
-  auto& shield = node.Add<Shield>();
-  Cover(node, "Body", 24, [](const Mood& mood) {
-    return Panel::Layers{Bodies::Shine(mood.light, 0, 40, 8),
-                         {.fill = {Mix(mood.deep, mood.light, 0.35f), Mix(mood.deep, mood.light, 0.75f)}},
-                         Bodies::Rim(Color::White(), 0.4f, 0.9f)};
-  });
-  shield.fillImage = node.AddChild("Time", Stretch::All(5)).Add<TimeRing>();
-  shield.fillImage->color.a = 0.8f;
-  shield.multiplierText = FittedLabel(node, 8, Type::Row.Sized(40).Toned(Tone::Abyss));
-}
-
 // A full battery offers a video, which makes the slot pay more.
 BaseRewardedVideoBtn& AddBoostButton(Node& slot) {
   Node& offer = slot.AddChild("Boost", Stretch{3, -30, 3, 0});

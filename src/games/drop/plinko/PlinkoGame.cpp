@@ -5,7 +5,10 @@
 #include "games/drop/plinko/BonusItemController.h"
 #include "games/drop/plinko/EffectZones.h"
 #include "games/drop/plinko/FreeBallsMenu.h"
+#include "games/drop/plinko/JackpotController.h"
+#include "games/drop/plinko/MultiplyGateController.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
+#include "games/drop/plinko/ShieldController.h"
 #include "games/drop/plinko/WinHistory.h"
 #include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
@@ -40,6 +43,9 @@ void BuildPlinko(Node& screen) {
   AddWinHistory(screen);
   AddEffectZones(board);
   AddBonusItems(board, AddBonusBar(screen));
+  AddShields(menu, board);
+  AddMultiplyGates(menu, board);
+  AddJackpot(menu, board);
   menu.effectCreator = AddSlotVFXSpawner(screen);
   Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
 }

@@ -1,5 +1,7 @@
 #include "games/drop/plinko/PlinkoMainMenu.h"
 
+#include <algorithm>
+
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "platform/base/Log.h"
@@ -13,7 +15,8 @@ namespace gems {
 
 void PlinkoMainMenu::OnCreate() {
   Base::OnCreate();
-  machine->onBoardCleared.Add(*this, &PlinkoMainMenu::OnBoardCleared);
+  machine->onBoardCleared.Add(*this, &PlinkoMainMenu::PayLostChips);
+  for (const auto& boost : boosts) boost->onChanged.Add(*this, &PlinkoMainMenu::UpdateBoardRiskBlock);
 }
 
 void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
@@ -21,11 +24,6 @@ void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&PlinkoMainMenu::OnChipCollected);
   Subscribe(&PlinkoMainMenu::OnGameCompleted);
   Subscribe(&PlinkoMainMenu::OnFreeBallsEarned);
-  Subscribe(&PlinkoMainMenu::OnShieldStateChanged);
-  Subscribe(&PlinkoMainMenu::OnGateEarned);
-  Subscribe(&PlinkoMainMenu::OnGatesClosed);
-  Subscribe(&PlinkoMainMenu::OnJackpotEarned);
-  Subscribe(&PlinkoMainMenu::OnJackpotClosed);
 }
 
 void PlinkoMainMenu::OnBeforeHide() {
@@ -33,11 +31,6 @@ void PlinkoMainMenu::OnBeforeHide() {
   Unsubscribe(&PlinkoMainMenu::OnChipCollected);
   Unsubscribe(&PlinkoMainMenu::OnGameCompleted);
   Unsubscribe(&PlinkoMainMenu::OnFreeBallsEarned);
-  Unsubscribe(&PlinkoMainMenu::OnShieldStateChanged);
-  Unsubscribe(&PlinkoMainMenu::OnGateEarned);
-  Unsubscribe(&PlinkoMainMenu::OnGatesClosed);
-  Unsubscribe(&PlinkoMainMenu::OnJackpotEarned);
-  Unsubscribe(&PlinkoMainMenu::OnJackpotClosed);
 }
 
 // --- What can be chosen
@@ -126,12 +119,6 @@ void PlinkoMainMenu::OnGameCompleted(const PlinkoCompletedEvent&) {
   UpdateGameState(false);
 }
 
-void PlinkoMainMenu::OnBoardCleared() {
-  PayLostChips();
-  _shieldedSlots.clear();
-  UpdateBoardRiskBlock();
-}
-
 // Chips can leave the board without a slot: when their time is over, or when a new board is laid out.
 void PlinkoMainMenu::PayLostChips() {
   if (machine->chipSpawner->IsRunning()) return;
@@ -152,31 +139,6 @@ void PlinkoMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
 
 // --- Boosts
 
-void PlinkoMainMenu::OnShieldStateChanged(const ShieldStateChangedEvent& change) {
-  if (change.IsActive) {
-    _shieldedSlots.insert(change.Id);
-  } else {
-    _shieldedSlots.erase(change.Id);
-  }
-  UpdateBoardRiskBlock();
-}
-void PlinkoMainMenu::OnGateEarned(const MultiplyGateEarnedEvent&) {
-  _gatesAreOpen = true;
-  UpdateBoardRiskBlock();
-}
-void PlinkoMainMenu::OnGatesClosed(const MultiplyGatesClosedEvent&) {
-  _gatesAreOpen = false;
-  UpdateBoardRiskBlock();
-}
-void PlinkoMainMenu::OnJackpotEarned(const JackpotEarnedEvent&) {
-  _jackpotRuns = true;
-  UpdateBoardRiskBlock();
-}
-void PlinkoMainMenu::OnJackpotClosed(const JackpotClosedEvent&) {
-  _jackpotRuns = false;
-  UpdateBoardRiskBlock();
-}
-
 void PlinkoMainMenu::UpdateGameState(bool isRunning) {
   Base::UpdateGameState(isRunning);
   UpdateBoardRiskBlock();
@@ -184,7 +146,7 @@ void PlinkoMainMenu::UpdateGameState(bool isRunning) {
 
 void PlinkoMainMenu::UpdateBoardRiskBlock() {
   blockExceptionsWhilePlaying.clear();
-  if (_shieldedSlots.empty() && !_gatesAreOpen && !_jackpotRuns) {
+  if (std::ranges::none_of(boosts, [](const auto& boost) { return boost->IsRunning(); })) {
     return UpdateGameplayAvoidedItems(IsGameRunning());
   }
   GameControlGroup& group = ControlGroup();

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <set>
-
 #include "frame/menu/BaseMainMenu.h"
+#include "games/drop/plinko/BoardBoost.h"
 #include "games/drop/plinko/PlinkoMachine.h"
 #include "platform/canvas/Graphic.h"
 #include "ui/effects/VFXSpawner.h"
@@ -16,6 +15,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
  public:
   Ref<VFXSpawner> effectCreator;  // the amounts that rise from the slots
   Ref<Graphic> ballGlow;          // flashes with every play
+  std::vector<Ref<BoardBoost>> boosts;
 
   void LoadMachineData() override { machine->LoadAsync().Forget(); }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
@@ -46,20 +46,12 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void OnChipCollected(const struct SlotCollectedChipEvent& collected);
   void OnGameCompleted(const struct PlinkoCompletedEvent&);
   void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);
-  void OnShieldStateChanged(const struct ShieldStateChangedEvent& change);
-  void OnGateEarned(const struct MultiplyGateEarnedEvent&);
-  void OnGatesClosed(const struct MultiplyGatesClosedEvent&);
-  void OnJackpotEarned(const struct JackpotEarnedEvent&);
-  void OnJackpotClosed(const struct JackpotClosedEvent&);
-  void OnBoardCleared();
   // Board and risk stay as they are while a boost runs on them; the bet does not.
   void UpdateBoardRiskBlock();
   void PayLostChips();
 
   const BetsByRiskSegment* _currentBetSegment = nullptr;
   int _bulkPlayCount = 0;  // chips of the next play, when it is a free one
-  std::set<int> _shieldedSlots;
-  bool _gatesAreOpen = false, _jackpotRuns = false;
 };
 
 }  // namespace gems

@@ -3,10 +3,16 @@
 #include "foundation/events/PlinkoEvents.h"
 #include "platform/data/Format.h"
 #include "shell/config/GameConfigs.h"
+#include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
 
-Sequence Shield::Fly(Vec2 fromWorld, Vec2 arcWorld, Seconds delay) {
+constexpr Vec2 kLook{96, 100};
+
+}  // namespace
+
+Tween Shield::Fly(Vec2 fromWorld, Vec2 arcWorld, Seconds delay) {
   Reset();
   node().SetActive(true);
   node().SetWorldPosition(fromWorld);
@@ -21,17 +27,16 @@ Sequence Shield::Fly(Vec2 fromWorld, Vec2 arcWorld, Seconds delay) {
   flight.Append(Tween::MoveLocal(node(), {}, 0.33s, Ease::InOutBack));
   flight.Wait(0.1s);
   flight.Append(Tween::Scale(node(), 1, 0.1s, Ease::InSine));
-  return flight;
+  return _motion = flight;
 }
 
 void Shield::StartCountdown(int id, int64_t durationMs) {
+  Reset();
+  node().SetActive(true);
   _id = id;
   multiplierText->SetText(FormatArgument(Configs()->ShieldModel.Threshold).Plain());
-  if (_timer) _timer->Stop();
   if (durationMs <= 0) return;
-  _timer = std::make_unique<Timer>(static_cast<double>(durationMs), 0, OwnedCall{*this, &Shield::OnElapsed},
-                                   OwnedCall{*this, &Shield::OnTimeOver}, TimeMode::GameTime);
-  _timer->Start(static_cast<double>(durationMs));
+  _time.Start(durationMs);
   Raise(ShieldStateChangedEvent{.Id = _id, .IsActive = true});
 }
 
@@ -42,16 +47,26 @@ void Shield::AnimateMultiplier(Seconds delay) {
   Tween::Scale(multiplierText->node(), 1, 0.33s, {Ease::OutBack, 0.5f}).Delay(delay);
 }
 
-void Shield::OnTimeOver() {
+void Shield::OnUpdate() {
+  if (!_time.IsRunning()) return;
+  const bool isOver = _time.Pass();
+  fillImage->share = _time.Share();
+  if (isOver) Drop();
+}
+
+void Shield::Drop() {
   Raise(ShieldStateChangedEvent{.Id = _id, .IsActive = false});
   Sequence drop;
   drop.Append(Tween::MoveLocalY(node(), -100, 0.25s, Ease::InSine).Relative());
   drop.Join(Tween::Scale(node(), Vec2{0, 1}, 0.25s, Ease::InSine));
   drop.OnComplete({*this, [this] { node().SetActive(false); }});
+  _motion = drop;
 }
 
 void Shield::Reset() {
-  KillTweens(node());
+  _time.Stop();
+  _motion.Kill();
+  KillTweens(node());  // a chip makes it sink
   KillTweens(multiplierText);
   KillTweens(multiplierText->node());
   node().SetLocalPosition({});
@@ -60,10 +75,31 @@ void Shield::Reset() {
   multiplierText->SetText("");
 }
 
-// With its slot: nobody hears of the end then.
+// Gone with its slot, nobody hears of the end. When only the screen is hidden it goes on later.
 void Shield::OnDisable() {
-  if (_timer) _timer->Stop();
-  Reset();
+  if (!node().active()) Reset();
+}
+
+// --- How it looks
+
+void Shield::OnRectChanged() { look->SetScale(node().Width() * 1.12f / kLook.x); }
+
+void BuildShield(Node& node) {
+  auto& shield = node.Add<Shield>();
+  Node& look = node.AddChild("Look", Place::Center({}, kLook));
+  shield.look = look;
+  Panel& light = Glow(look, Place::Center({}, kLook * 1.7f), Color::White());
+  Image& body = look.AddChild("Body", Stretch{}).Add<Image>("art/rewards/shield-l");
+  body.touchable = false;
+  shield.fillImage = look.AddChild("Time", Stretch{}).Add<TimeRing>();
+  shield.fillImage->corners = {{0.5f, 0.964f},  {0.667f, 0.896f}, {0.875f, 0.868f}, {0.888f, 0.6f},
+                               {0.825f, 0.368f}, {0.688f, 0.18f}, {0.5f, 0.056f},   {0.313f, 0.18f},
+                               {0.175f, 0.368f}, {0.113f, 0.6f},  {0.125f, 0.868f}, {0.333f, 0.896f}};
+  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Toned(Tone::Abyss));
+  Dress(look, [&light, &body](const Mood& mood) {
+    light.color = mood.light.WithAlpha(0.45f);
+    body.color = Mix(mood.light, Color::White(), 0.25f);
+  });
 }
 
 }  // namespace gems

@@ -212,19 +212,22 @@ void Slot::AnimateIn() {
   Tween::MoveY(background, 0, 0.5s, {Ease::OutBack, 0.75f}).Delay(_animationDelay);
 }
 
-// A pooled slot comes back on another board, where nothing of this one may go on.
+// A pooled slot comes back on another board, where nothing of this one may go on. When only the screen is
+// hidden, a video's boost goes on later.
 void Slot::OnDisable() {
   Unsubscribe(&Slot::OnShieldStateChanged);
   rewardedBtn->VideoCompleted.RemoveAll(*this);
   EndRetyping();
   KillTweens(background);
-  background->SetScale(1);
-  _shieldActive = false;
-  shield->node().SetActive(false);
-  EffectOverride.reset();
   _currentCharge = 0;
   _state = ChargeState::None;
   chargeStates.Set(ChargeState::None);
+  if (!node().active()) {
+    _shieldActive = false;
+    shield->node().SetActive(false);
+    EffectOverride.reset();
+  }
+  background->SetScale(_shieldActive ? 0 : 1);
 }
 
 }  // namespace gems

@@ -1,0 +1,82 @@
+#include "games/drop/plinko/JackpotController.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "foundation/events/PlinkoEvents.h"
+#include "games/drop/plinko/BoostOffers.h"
+#include "shell/config/GameConfigs.h"
+
+namespace gems {
+
+void JackpotController::OnCreate() {
+  machine->slotController->onChanged.Add(*this, &JackpotController::OnRowChanged);
+}
+
+void JackpotController::OnEnable() { Subscribe(&JackpotController::OnEarned); }
+
+void JackpotController::OnDisable() { Unsubscribe(&JackpotController::OnEarned); }
+
+Task<> JackpotController::ActivateJackpot() {
+  co_await BoardStands();
+  if (IsRunning()) co_return;
+
+  // Of equal ones the leftmost is taken, here and there.
+  const std::vector<Ref<Slot>>& slots = machine->slotController->SpawnedSlots();
+  std::vector<Ref<Slot>> candidates = slots;
+  std::erase_if(candidates, [](const auto& slot) { return slot->BonusActive(); });
+  if (candidates.empty()) throw std::logic_error("No compatible slots found for jackpot");
+  const auto worth = [](const auto& slot) { return slot->Multiplier(); };
+  const Ref<Slot> top = *std::ranges::max_element(slots, {}, worth);
+  const Ref<Slot> lowest = *std::ranges::min_element(candidates, {}, worth);
+
+  _raised = {lowest, lowest->Color(), lowest->TextColor()};
+  lowest->EffectOverride = top->EffectType();
+  lowest->SetMultiplierText(top->Multiplier(), true, 0.33s);
+  lowest->lights->SetActive(true);
+  lowest->SetColor(top->Color(), top->TextColor());
+  _time.Start(Configs()->JackpotModel.DurationMs);
+  onChanged();
+}
+
+void JackpotController::OnUpdate() {
+  if (!_raised) return;
+  const bool isOver = _time.Pass();
+  _raised->Slot->fillOverlay->SetScale({1, 1 - _time.Share()});
+  if (isOver) GiveBack();
+}
+
+void JackpotController::GiveBack() {
+  Slot& slot = *_raised->Slot;
+  slot.SetMultiplierText(slot.Model().Multiplier, true);
+  slot.SetColor(_raised->OriginalBackgroundColor, _raised->OriginalTextColor);
+  Close();
+}
+
+// The slot has got its new worth and colours already, or has left the board.
+void JackpotController::OnRowChanged() {
+  if (_raised) Close();
+}
+
+void JackpotController::Close() {
+  Slot& slot = *_raised->Slot;
+  slot.fillOverlay->SetScale({1, 0});
+  slot.lights->SetActive(false);
+  slot.EffectOverride.reset();
+  _raised.reset();
+  _time.Stop();
+  Raise(JackpotClosedEvent{});
+  onChanged();
+}
+
+// --- The template
+
+void AddJackpot(PlinkoMainMenu& menu, const PlinkoBoard& board) {
+  const BuildScope scope;
+  auto& jackpot = board.root.Add<JackpotController>();
+  jackpot.machine = board.machine;
+  menu.boosts.emplace_back(jackpot);
+  AddBoostOffer<JackpotOffer>(menu);
+}
+
+}  // namespace gems

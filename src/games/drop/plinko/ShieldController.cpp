@@ -1,0 +1,90 @@
+#include "games/drop/plinko/ShieldController.h"
+
+#include <algorithm>
+
+#include "foundation/events/PlinkoEvents.h"
+#include "games/drop/plinko/BoostOffers.h"
+#include "shell/config/GameConfigs.h"
+
+namespace gems {
+
+void ShieldController::OnCreate() {
+  machine->slotController->onChanged.Add(*this, &ShieldController::OnRowChanged);
+}
+
+void ShieldController::OnEnable() {
+  Subscribe(&ShieldController::OnEarned);
+  Subscribe(&ShieldController::OnStateChanged);
+}
+
+void ShieldController::OnDisable() {
+  Unsubscribe(&ShieldController::OnEarned);
+  Unsubscribe(&ShieldController::OnStateChanged);
+}
+
+bool ShieldController::IsRunning() const {
+  return std::ranges::any_of(machine->slotController->SpawnedSlots(),
+                             [](const auto& slot) { return slot->shield->IsActive(); });
+}
+
+std::vector<Ref<Slot>> ShieldController::LowSlots() const {
+  std::vector<Ref<Slot>> low;
+  for (const auto& slot : machine->slotController->SpawnedSlots()) {
+    if (slot->Multiplier() <= Configs()->ShieldModel.Threshold) low.push_back(slot);
+  }
+  return low;
+}
+
+Task<> ShieldController::ActivateShields() {
+  co_await BoardStands();
+  const int version = _rowVersion;
+  std::vector<Ref<Slot>> slots = LowSlots();
+  co_await Reveal(slots);
+  co_await BoardStands();
+  // The player has chosen another board or risk while they flew: now other slots are the low ones.
+  if (version != _rowVersion) slots = LowSlots();
+
+  Seconds delay = 0s;
+  for (const auto& slot : slots) {
+    slot->shield->StartCountdown(slot->Index(), Configs()->ShieldModel.DurationMs);
+    slot->shield->AnimateMultiplier(delay);
+    delay += 0.1s;
+  }
+}
+
+Task<> ShieldController::Reveal(std::vector<Ref<Slot>> slots) {
+  constexpr float kRadius = 120, kStep = kPi / 6;
+  std::vector<Task<>> flights;
+  const auto last = static_cast<float>(slots.size()) - 1;
+  for (size_t i = 0; i < slots.size(); ++i) {
+    if (slots[i]->IsShielded()) continue;  // gets more time where it is
+    const auto number = static_cast<float>(i);
+    // Fanned out around straight up, the first on the left.
+    const float angle = kPi / 2 + kStep * (last / 2 - number);
+    const Vec2 inArc = center->PointToWorld(Vec2{std::cos(angle), std::sin(angle)} * kRadius);
+    flights.push_back(slots[i]->shield->Fly(center->WorldPosition(), inArc, 0.05s * number).Await(DestroyToken()));
+  }
+  co_await WhenAll(std::move(flights));
+}
+
+// Those that still fly don't know yet where to.
+void ShieldController::OnRowChanged() {
+  ++_rowVersion;
+  for (const auto& slot : machine->slotController->SpawnedSlots()) {
+    if (!slot->shield->IsActive()) slot->shield->node().SetActive(false);
+  }
+  onChanged();
+}
+
+// --- The template
+
+void AddShields(PlinkoMainMenu& menu, const PlinkoBoard& board) {
+  const BuildScope scope;
+  auto& shields = board.root.Add<ShieldController>();
+  shields.machine = board.machine;
+  shields.center = board.root;
+  menu.boosts.emplace_back(shields);
+  AddBoostOffer<ShieldOffer>(menu);
+}
+
+}  // namespace gems
