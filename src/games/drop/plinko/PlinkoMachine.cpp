@@ -1,21 +1,12 @@
 #include "games/drop/plinko/PlinkoMachine.h"
 
-#include <algorithm>
-#include <limits>
-
 #include "foundation/events/PlinkoEvents.h"
 #include "games/drop/plinko/BoardGeometry.h"
 #include "shell/profile/AccountViewModel.h"
 
 namespace gems {
-namespace {
 
-constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
-constexpr int kMostSamples = 1000, kFewestSamples = 10;
-
-}  // namespace
-
-void PlinkoMachine::OnCreate() { 
+void PlinkoMachine::OnCreate() {
   _pegPool = ObjectPool<Peg>({{peg, *boardContainer, 0, 500}, {squareBoardPeg, *boardContainer, 0, 500}});
 }
 
@@ -65,7 +56,7 @@ void PlinkoMachine::UpdateMultipliersWith(int riskIndex) {
   if (_isBoardGenerated) {
     slotController->UpdateMultipliersWith(_boardModel->GetSlotsByRisk(riskIndex), _boardModel->ColorThresholds(riskIndex));
   }
-  UpdateDistribution();
+  ChooseDraws();
 }
 
 Vec2 PlinkoMachine::CalculateSpacing() const {
@@ -81,7 +72,7 @@ Routine PlinkoMachine::GenerateBoard() {
   onBoardCleared();
   _pegPool.ResetPool();
   _pegRows.assign(static_cast<size_t>(_rowCount), {});
-  UpdateDistribution();
+  ChooseDraws();
 
   const Vec2 spacing = CalculateSpacing();
   const float halfWidth = spacing.x * static_cast<float>(_rowCount + 1) / 2;
@@ -120,52 +111,24 @@ std::vector<Ref<Peg>> PlinkoMachine::GetPegsInRow(int row) const {
   return row >= 0 && row < std::ssize(_pegRows) ? _pegRows[static_cast<size_t>(row)] : std::vector<Ref<Peg>>();
 }
 
-// --- The draw
-
-std::string PlinkoMachine::DistributionKey() const {
-  return "pb_" + std::to_string(_boardIndex) + "_" + std::to_string(_riskIndex);
-}
-
-void PlinkoMachine::UpdateDistribution() {
-  const auto& tiers = _boardModel->WinPercentages;
-  const int factor = _plinkoModel->SampleFactor;
-  if (tiers.empty()) {
-    _remainingChipToUpdateDist = kNever;
-    _distribution.AddDistribution(GetProbabilities(_rowCount + 1), kMostSamples * factor, DistributionKey(),
-                                  _plinkoModel->SampleSaveThreshold);
-    return;
-  }
-  if (_remainingChipToUpdateDist < 1) _distribution.Refresh();
-  const int64_t plays = Account().TotalPlayCount();
-  const SlotProbability* tier = FindSegment(tiers, plays, &SlotProbability::MinPlayCount);
-  if (!tier) throw std::logic_error("No weights for " + std::to_string(plays) + " plays");
-  _remainingChipToUpdateDist = kNever;
-  for (const SlotProbability& next : tiers) {
-    if (next.MinPlayCount > plays) {
-      _remainingChipToUpdateDist = std::min<int64_t>(_remainingChipToUpdateDist, next.MinPlayCount - plays);
-    }
-  }
-  const auto samples = std::clamp<int64_t>(_remainingChipToUpdateDist, kFewestSamples, kMostSamples);
-  _distribution.AddDistribution(tier->Probabilities.at(static_cast<size_t>(_riskIndex)),
-                                static_cast<int>(samples) * factor, DistributionKey(),
-                                _plinkoModel->SampleSaveThreshold);
-}
-
 // --- Playing
 
+void PlinkoMachine::ChooseDraws() {
+  _draws.Choose(*_plinkoModel, _boardIndex, _riskIndex, Account().TotalPlayCount());
+}
+
 void PlinkoMachine::OnPlay(const PlinkoPlayEvent& play) {
-  if (_remainingChipToUpdateDist <= 0) UpdateDistribution();
+  if (_draws.AreUsedUp()) ChooseDraws();
   IsRunning = true;
   _chipsOfPlay = play.ChipCount;
 
   std::vector<int> slots;
   std::vector<int64_t> owed;
   for (int i = 0; i < play.ChipCount; ++i) {
-    slots.push_back(_distribution.GetValue(DistributionKey()));
+    slots.push_back(_draws.Next());
     const SlotModel slot = _boardModel->ChanceItems.at(static_cast<size_t>(slots.back())).GetSlotByRisk(_riskIndex);
     owed.push_back(ChipReward(betOfNextPlay, slot.Multiplier));
   }
-  _remainingChipToUpdateDist -= play.ChipCount;
 
   const std::vector<OpenStakes::Id> stakes = OpenStakes::Get().Open(owed);
   for (size_t i = 0; i < slots.size(); ++i) {

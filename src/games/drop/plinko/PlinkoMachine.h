@@ -2,13 +2,12 @@
 
 #include <vector>
 
-#include "foundation/draws/CachedRandomDistribution.h"
 #include "frame/machines/BaseMachine.h"
 #include "games/drop/plinko/ChipSpawner.h"
 #include "games/drop/plinko/PathLibrary.h"
-#include "games/drop/plinko/Peg.h"
 #include "games/drop/plinko/PlinkoModel.h"
 #include "games/drop/plinko/SlotController.h"
+#include "games/drop/plinko/SlotDraws.h"
 #include "games/drop/plinko/WoodenPeg.h"
 
 namespace gems {
@@ -59,12 +58,10 @@ class PlinkoMachine : public BaseMachine {
   Routine GenerateBoard();
   void PlacePeg(Vec2 at, bool isInner, int row);
   void UpdateReadiness();
-  void UpdateDistribution();
-  std::string DistributionKey() const;
+  void ChooseDraws();
 
   PathLibrary _paths;
-  MultipleCachedRandomDistribution _distribution;
-  int64_t _remainingChipToUpdateDist = 0;
+  SlotDraws _draws;
 
   const PlinkoModel* _plinkoModel = nullptr;
   const PlinkoBoardModel* _boardModel = nullptr;

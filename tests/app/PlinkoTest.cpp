@@ -1,0 +1,49 @@
+#include "app/PlayedApp.h"
+#include "games/drop/plinko/PlinkoMainMenu.h"
+
+namespace gems {
+namespace {
+
+struct PlinkoTest : PlayedApp {
+  void OpenWithBoard() {
+    Open("plinko");
+    seat.Wait(2);  // the pegs come one by one
+  }
+  void DropChips(int count) {
+    auto& menu = *app->engine.scene.Find<PlinkoMainMenu>();
+    for (int i = 0; i < count; ++i) menu.OnPlayButtonClick();
+    app->engine.Frame(1.0 / 60);
+  }
+};
+
+// Two players with the same draws ahead of them. One is cut off while his chips fall: he loses nothing, and
+// what he has seen doesn't come again.
+TEST_F(PlinkoTest, ChipsInTheAirSurviveAKill) {
+  OpenWithBoard();
+  DropChips(1);
+  seat.Wait(6);
+  Kill();
+  const std::string other = folder + "_other";
+  std::filesystem::remove_all(other);
+  std::filesystem::copy(folder, other, std::filesystem::copy_options::recursive);
+
+  std::vector<int64_t> balances[2];
+  for (const bool isKilled : {false, true}) {
+    if (isKilled) folder = other;
+    OpenWithBoard();
+    for (int round = 0; round < 3; ++round) {
+      DropChips(5);
+      if (isKilled) {
+        Kill();
+        OpenWithBoard();
+      }
+      seat.Wait(6);
+      balances[isKilled].push_back(Gems());
+    }
+    Kill();
+  }
+  EXPECT_EQ(balances[0], balances[1]);
+}
+
+}  // namespace
+}  // namespace gems

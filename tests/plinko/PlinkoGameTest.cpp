@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "foundation/events/PlinkoEvents.h"
+#include "platform/data/Compression.h"
+#include "plinko/PlayedPlinko.h"
+
+namespace gems {
+namespace {
+
+// Every chip of it is drawn for the leftmost slot.
+constexpr const char* kCertainBoard = R"({"boards": [
+    {"chip_radius": 48, "peg_radius": 28, "spawn_count": 10,
+     "win_percentages": [{"probabilities": [[1, 0, 0]]}],
+     "chance_items_v2": [{"slot_by_risk": [{"multiplier": 2.5}]}, {"slot_by_risk": [{"multiplier": 1}]},
+                         {"slot_by_risk": [{"multiplier": 1}]}]},
+    {"chip_radius": 48, "peg_radius": 28, "spawn_count": 1,
+     "chance_items_v2": [{"slot_by_risk": [{"multiplier": 1}]}, {"slot_by_risk": [{"multiplier": 1}]},
+                         {"slot_by_risk": [{"multiplier": 1}]}, {"slot_by_risk": [{"multiplier": 1}]}]}],
+    "bets_by_risk_segments": [{"bets_by_risk": [{"bets": [25]}]}], "shape": )";
+
+PlayedPlinko::RemoteValues Remote(const std::string& record) { return {{"plinko_model_v3", Json(record)}}; }
+
+TEST(PlinkoChips, LandWhereTheyWereDrawnAndPayEachForItself) {
+  for (const char* shape : {"0}", "1}"}) {
+    PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(std::string(kCertainBoard) + shape));
+    const int64_t before = game.Gems();
+    game.menu->Play(false);
+    EXPECT_EQ(game.Gems(), before - 25);
+    EXPECT_TRUE(game.WaitForChips());
+    EXPECT_EQ(game.Gems(), before - 25 + 10 * 62) << "shape " << shape;
+  }
+}
+
+TEST(PlinkoChips, ArePaidWhenANewBoardTakesThemAway) {
+  PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(std::string(kCertainBoard) + "0}"));
+  const int64_t before = game.Gems();
+  game.menu->Play(false);
+  game.Wait(0.3);
+  game.ChooseBoard(1);
+  EXPECT_EQ(game.Gems(), before - 25 + 10 * 62);
+  EXPECT_FALSE(game.menu->IsGameRunning());
+}
+
+TEST(PlinkoChips, PayWholeGemsInSinglePrecision) {
+  const struct {
+    int64_t bet;
+    float multiplier;
+    int64_t paid;
+  } rows[] = {{10, 0.7f, 7}, {20, 1.15f, 23}, {100, 0.29f, 29}, {25, 1.5f, 37}, {3, 0.2f, 3}};
+  for (const auto& row : rows) EXPECT_EQ(ChipReward(row.bet, row.multiplier), row.paid) << row.multiplier;
+}
+
+// From 17 to 9 slots, while the row still holds the old ones.
+TEST(PlinkoBoard, TakesARiskThatIsChosenWhileItIsBuilt) {
+  PlayedPlinko game;
+  game.ChooseBoard(2);
+  game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(0, 0);
+  game.menu->UpdateBoard();
+  game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(2, 0);
+  game.menu->ChangeRiskIndex();
+  game.WaitUntil([&] { return game.machine().IsReadyToUse(); });
+  EXPECT_EQ(game.machine().slotController->SlotCount(), 9);
+  EXPECT_EQ(game.SlotAt(0).Multiplier(), 18);
+}
+
+TEST(PlinkoBoard, TakesNoBetWithoutRecordedFalls) {
+  const std::string folder = testing::TempDir() + "broken_falls";
+  for (const char* content : {"{}", R"({"rowData": [)"}) {
+    std::filesystem::create_directories(folder + "/Data");
+    std::ofstream(folder + "/Data/PathData") << BrotliCompress(content);
+    PlayedPlinko game({.resources = {folder, "resources", "build/resources"}, .utcNowMs = 1'700'000'000'000});
+    const int64_t before = game.Gems();
+    game.menu->OnPlayButtonClick();
+    game.Wait(1);
+    EXPECT_EQ(game.Gems(), before) << content;
+  }
+}
+
+TEST(ChargedSlots, PayMoreForAWhileAfterAVideo) {
+  PlayedPlinko game;
+  Raise(FreeBallsEarnedEvent{.BallCount = 100});
+  game.WaitForChips();
+  Slot& slot = game.SlotAt(4);
+  ASSERT_EQ(slot.CurrentChargeState(), Slot::ChargeState::ChargeCompleted);
+  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.4f);
+
+  slot.rewardedBtn->VideoCompleted({});
+  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.8f);
+  game.Wait(19);
+  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.8f);
+  game.Wait(2);
+  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.4f);
+  EXPECT_EQ(slot.CurrentCharge(), 0);
+}
+
+// --- The draws
+
+TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
+  Engine engine{{}};
+  Random::Default().Seed(3);
+  const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko/plinko_model_v3.json"));
+  const std::vector<SlotModel> slots = model.BoardModels[0].GetSlotsByRisk(0);
+  SlotDraws draws;
+  draws.Choose(model, 0, 0, 0);
+  constexpr int kRounds = 2000, kBet = 10;
+  int64_t paid = 0;
+  for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
+  EXPECT_NEAR(static_cast<double>(paid) / (kRounds * kBet), 0.977, 0.042);
+}
+
+TEST(SlotDraws, ChangeTheirWeightsWithThePlayCount) {
+  Engine engine{{}};
+  const auto model = FromJson<PlinkoModel>(R"({"boards": [{"win_percentages": [
+      {"min_play_count": 0, "probabilities": [[1, 0, 0]]}, {"min_play_count": 100, "probabilities": [[0, 0, 1]]}],
+      "chance_items_v2": [{"slot_by_risk": [{}]}, {"slot_by_risk": [{}]}, {"slot_by_risk": [{}]}]}]})");
+  SlotDraws draws;
+  draws.Choose(model, 0, 0, 95);
+  for (int play = 0; play < 5; ++play) {
+    EXPECT_FALSE(draws.AreUsedUp());
+    EXPECT_EQ(draws.Next(), 0);
+  }
+  EXPECT_TRUE(draws.AreUsedUp());
+  draws.Choose(model, 0, 0, 100);
+  EXPECT_EQ(draws.Next(), 2);
+  EXPECT_FALSE(draws.AreUsedUp());
+}
+
+// --- The record
+
+TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
+  const std::string slot = R"({"slot_by_risk": [{"multiplier": 2}]})", three = slot + "," + slot + "," + slot;
+  const struct {
+    const char* what;
+    std::string slots, rest;
+    bool isFine;
+  } rows[] = {
+      {"three slots", three, "", true},
+      {"two slots", slot + "," + slot, "", false},
+      {"a slot without risks", three + R"(, {"slot_by_risk": []})", "", false},
+      {"a weight for each slot", three, R"(, "win_percentages": [{"probabilities": [[0.2, 0.3, 0.5]]}])", true},
+      {"a missing weight", three, R"(, "win_percentages": [{"probabilities": [[0.5, 0.5]]}])", false},
+      {"weights below 1", three, R"(, "win_percentages": [{"probabilities": [[0.5, 0.2, 0.2]]}])", false},
+      {"a colour for all", three, R"(, "slot_color_thresholds": [[1, 5]])", true},
+      {"a slot without colour", three, R"(, "slot_color_thresholds": [[1, 2]])", false},
+      {"four bands of colour", three, R"(, "slot_color_thresholds": [[1, 2, 3, 4]])", false},
+  };
+  for (const auto& row : rows) {
+    const std::string record = R"({"boards": [{"chance_items_v2": [)" + row.slots + "]" + row.rest + "}]}";
+    if (row.isFine) {
+      EXPECT_NO_THROW(FromJson<PlinkoModel>(record)) << row.what;
+    } else {
+      EXPECT_ANY_THROW(FromJson<PlinkoModel>(record)) << row.what;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
