@@ -51,6 +51,7 @@ void BaseMultiBetMenu::LayOutTable() {
 void BaseMultiBetMenu::UpdateBetLocks() {
   const int unlocked = Account().IndividualBetOptionUnlockMask();
   for (const auto& button : betButtons) {
+    if (!button->node().active()) continue;  // there is no such option
     const auto bit = UnlockBit(button->optionIndex());
     button->SetLocked(false);  // one video opens one option: others that wait for it too have to ask again
     button->SetLocked(bit && !(unlocked >> *bit & 1));
