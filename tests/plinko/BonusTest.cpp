@@ -6,6 +6,7 @@
 #include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "games/drop/plinko/BoardGeometry.h"
 #include "games/drop/plinko/BonusItemController.h"
+#include "games/drop/plinko/EffectZones.h"
 #include "plinko/PlayedPlinko.h"
 
 namespace gems {
@@ -105,6 +106,18 @@ TEST(BonusItems, HangMidwayBetweenPegs) {
     EXPECT_NEAR(points[i].x, expected[i].x * h, 0.01f) << i;
     EXPECT_NEAR(points[i].y, expected[i].y * v, 0.01f) << i;
   }
+}
+
+// The slots' wins are of the kinds 3, 2, 1, 0, 0, 0, 1, 2, 3.
+TEST(EffectZones, LightUpChipsOnTheirWayToAWin) {
+  PlayedPlinko game;
+  EXPECT_EQ(game.menu->node().GetAllInChildren<EffectZone>().size(), 7u);
+  for (int i = 0; i < 50; ++i) game.menu->Play(false);
+  EXPECT_TRUE(game.WaitUntil([&] {
+    return std::ranges::any_of(game.machine().chipSpawner->ActiveChips(), [](PlinkoChip* chip) {
+      return chip->zoneEffects.front().effects.front()->active();
+    });
+  }, 5));
 }
 
 // Refused without a connection, they wait for the next play, which costs nothing either.

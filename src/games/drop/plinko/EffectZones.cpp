@@ -27,6 +27,7 @@ void EffectZoneController::CreateZones() {
 }
 
 void EffectZoneController::AddZone(const Slot& first, const Slot& last) {
+  const BuildScope scope;  // the collider is read when it wakes
   const float left = first.node().RectIn(node()).min.x, right = last.node().RectIn(node()).max.x;
   Node& zone = node().AddChild("Zone", Place::Center({(left + right) / 2, 0}, {right - left, node().Height()}));
   zone.Add<EffectZone>().effectType = first.EffectType();
