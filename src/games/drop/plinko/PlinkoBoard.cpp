@@ -1,10 +1,12 @@
 #include "games/drop/plinko/PlinkoBoard.h"
 
+#include <array>
+
 #include "games/drop/plinko/BoardGeometry.h"
 #include "games/drop/plinko/PlinkoKinds.h"
+#include "games/drop/plinko/WoodenPeg.h"
 #include "platform/app/Clock.h"
 #include "platform/draw/Painter.h"
-#include "ui/effects/LightTrail.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -42,37 +44,30 @@ class BoardPane : public Graphic {
   }
 
   void Draw(Painter& painter, const Rect&) override {
-    // Round corners, from the upper left one on, clockwise.
-    const Vec2 corners[] = {{-_topHalf, kTop}, {_topHalf, kTop}, {kBottomHalf, kBottom}, {-kBottomHalf, kBottom}};
-    std::vector<Vec2> outline;
-    for (int i = 0; i < 4; ++i) {
-      const Vec2 corner = corners[i];
-      const Vec2 from = corner + (corners[(i + 3) % 4] - corner).Normalized() * kRadius;
-      const Vec2 to = corner + (corners[(i + 1) % 4] - corner).Normalized() * kRadius;
-      for (int step = 0; step <= 8; ++step) {
-        const float t = static_cast<float>(step) / 8;
-        outline.push_back(Lerp(Lerp(from, corner, t), Lerp(corner, to, t), t));
-      }
+    // The right edge from the top down; the left one mirrors it.
+    std::vector<Vec2> edge;
+    const Vec2 upper{_topHalf, kTop}, lower{kBottomHalf, kBottom};
+    const Vec2 down = (lower - upper).Normalized() * kRadius, inwards{-kRadius, 0};
+    AddCorner(edge, upper + inwards, upper, upper + down);
+    constexpr int kSteps = 8;  // the light grows unevenly
+    for (int i = 1; i < kSteps; ++i) {
+      edge.push_back(Lerp(upper + down, lower - down, static_cast<float>(i) / kSteps));
     }
-    const auto glass = [](Vec2 at) {
-      const float depth = (kTop - at.y) / (kTop - kBottom);
-      return Color::White().WithAlpha(depth < 0.5f ? std::lerp(0.02f, 0.05f, depth * 2)
-                                                   : std::lerp(0.05f, 0.2f, depth * 2 - 1));
-    };
-    // Rows from the top down, so that the light can grow unevenly.
+    AddCorner(edge, lower - down, lower, lower + inwards);
+
     std::vector<MeshPoint> points;
     std::vector<uint16_t> indices;
-    constexpr int kRows = 12;
-    for (int row = 0; row <= kRows; ++row) {
-      const float y = std::lerp(kTop, kBottom, static_cast<float>(row) / kRows);
-      const float half = HalfWidthAt(outline, y);
-      for (const float x : {-half, half}) points.push_back({.at = {x, y}, .color = glass({x, y})});
-      if (row == 0) continue;
-      const auto last = static_cast<uint16_t>(row * 2 + 1);
-      for (const int back : {3, 2, 1, 2, 1, 0}) indices.push_back(static_cast<uint16_t>(last - back));
+    for (const Vec2 at : edge) {
+      const Color glass = Color::White().WithAlpha(Light((kTop - at.y) / (kTop - kBottom)));
+      points.push_back({.at = {-at.x, at.y}, .color = glass});
+      points.push_back({.at = at, .color = glass});
+      if (points.size() == 2) continue;
+      for (const size_t back : {4, 3, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(points.size() - back));
     }
     painter.Mesh({}, points, indices);
-    painter.Line(outline, 3, Color::White().WithAlpha(0.3f), Color::White().WithAlpha(0.3f), true);
+
+    for (size_t i = edge.size(); i-- > 0;) edge.push_back({-edge[i].x, edge[i].y});
+    painter.Line(edge, 3, Color::White().WithAlpha(0.3f), Color::White().WithAlpha(0.3f), true);
   }
   float Reach() const override { return kAnywhere; }
 
@@ -81,17 +76,14 @@ class BoardPane : public Graphic {
   static constexpr float kTop = BoardGeometry::kSize.y / 2 + 70, kBottom = -BoardGeometry::kSize.y / 2 - 24;
   static constexpr float kBottomHalf = BoardGeometry::kSize.x / 2 + 34;
 
-  // Of the right half of the outline.
-  static float HalfWidthAt(const std::vector<Vec2>& outline, float y) {
-    float half = 0;
-    for (size_t i = 0; i < outline.size(); ++i) {
-      const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
-      if (std::max(a.y, b.y) < y || std::min(a.y, b.y) > y) continue;
-      const float t = a.y == b.y ? 1 : (y - a.y) / (b.y - a.y);
-      half = std::max(half, std::lerp(a.x, b.x, t));
-      if (a.y == b.y) half = std::max(half, a.x);
+  static void AddCorner(std::vector<Vec2>& edge, Vec2 from, Vec2 corner, Vec2 to) {
+    for (int step = 0; step <= 8; ++step) {
+      const float t = static_cast<float>(step) / 8;
+      edge.push_back(Lerp(Lerp(from, corner, t), Lerp(corner, to, t), t));
     }
-    return half;
+  }
+  static float Light(float depth) {
+    return depth < 0.5f ? std::lerp(0.02f, 0.05f, depth * 2) : std::lerp(0.05f, 0.2f, depth * 2 - 1);
   }
 
   float _topHalf = 150;
@@ -104,20 +96,64 @@ class Mouth : public Component {
   void OnLateUpdate() override { node().SetSize({spawner->Width() + 24, 42}); }
 };
 
+// The chip, its glow and the light that it leaves behind. One graphic for all of it: there are up to 200 chips.
 class ChipLook : public Graphic {
  public:
   ChipLook() : _sprite(Sprite::Load("art/chip")) { touchable = false; }
 
+  void OnEnable() override { _way.clear(); }
+
+  void OnLateUpdate() override {
+    constexpr float kFarthest = 150;  // else it was taken to the top to fall again
+    const Vec2 at = node().parent()->anchoredPosition() + node().anchoredPosition();
+    if (!_way.empty() && Distance(_way.front(), at) > kFarthest) _way.clear();
+    const double now = Clock::Get().ExactTime();
+    if (_way.size() < 2 || now - _lastPoint >= kBetweenPoints) {
+      _lastPoint = now;
+      _way.insert(_way.begin(), at);
+      if (_way.size() > kPoints) _way.pop_back();
+    }
+    _way.front() = at;
+  }
+
   void Draw(Painter& painter, const Rect& rect) override {
     painter.additive = true;
-    painter.Glow(Rect::FromCenter(rect.center(), rect.size() * 2.1f), Warm::Deep.WithAlpha(0.6f));
+    DrawTrail(painter, rect.center(), 0.42f * rect.size().x);
+    painter.Glow(Rect::FromCenter(rect.center(), rect.size() * 2.6f), Warm::Deep.WithAlpha(0.7f));
     painter.additive = false;
     painter.Image(_sprite, rect);
   }
-  float Reach() const override { return 40; }
+  float Reach() const override { return kAnywhere; }
 
  private:
+  static constexpr size_t kPoints = 9;
+  static constexpr double kBetweenPoints = 0.022;  // seconds, however often the screen is drawn
+
+  // A ribbon that gets thinner and darker, bright along its middle.
+  void DrawTrail(Painter& painter, Vec2 head, float halfWidth) const {
+    std::array<MeshPoint, kPoints * 3> points;
+    std::array<uint16_t, (kPoints - 1) * 12> indices;
+    size_t pointCount = 0, indexCount = 0;
+    Vec2 side;
+    for (size_t i = 0; i < _way.size(); ++i) {
+      const float left = 1 - static_cast<float>(i) / static_cast<float>(kPoints - 1);
+      const Vec2 way = _way[i > 0 ? i - 1 : 0] - _way[std::min(i + 1, _way.size() - 1)];
+      if (way.Length() > 0.5f) side = Vec2{-way.y, way.x}.Normalized();
+      for (const float across : {-1.0f, 0.0f, 1.0f}) {
+        points[pointCount++] = {.at = head + _way[i] - _way[0] + side * (across * halfWidth * left),
+                                .color = Warm::Deep.WithAlpha(across == 0 ? left * left : 0)};
+      }
+      if (i == 0) continue;
+      for (const size_t back : {6, 5, 3, 5, 3, 2, 5, 4, 2, 4, 2, 1}) {
+        indices[indexCount++] = static_cast<uint16_t>(pointCount - back);
+      }
+    }
+    painter.Mesh({}, std::span(points).first(pointCount), std::span(indices).first(indexCount));
+  }
+
   Sprite _sprite;
+  std::vector<Vec2> _way;  // the newest first
+  double _lastPoint = 0;   // game time
 };
 
 // Returns what is seen of it.
@@ -127,14 +163,10 @@ Node& BuildChip(Node& node, PlinkoChip& chip) {
   chip.body->kind = PlinkoKind::Chip;
   chip.body->touches = PlinkoKind::kNoticedByChips;
 
-  Node& look = node.AddChild("Look", Stretch{});
-  auto& trail = AddLightTrail(look, {});
-  trail.node().SetPlace(Stretch{});
-  trail.copies = 12;
   // The more the slots below pay, the larger its light.
   float reach = 1.2f;
   for (const EffectType type : {EffectType::SlotSmallWin, EffectType::SlotMediumWin, EffectType::SlotBigWin}) {
-    Node& effect = look.AddChild("Light");
+    Node& effect = node.AddChild("Light");
     effect.SetAnchors({0.5f - reach, 0.5f - reach}, {0.5f + reach, 0.5f + reach});
     effect.SetSizeDelta({});
     Dress(effect, 0, [](const Mood&) {
@@ -144,7 +176,8 @@ Node& BuildChip(Node& node, PlinkoChip& chip) {
     chip.zoneEffects.push_back({type, {effect}});
     reach += 0.6f;
   }
-  look.AddChild("Chip", Stretch{}).Add<ChipLook>();
+  Node& look = node.AddChild("Look", Stretch::All(-2));
+  look.Add<ChipLook>();
   return look;
 }
 
@@ -210,7 +243,7 @@ void BuildSlot(Node& node) {
   slot.face = face.Add<Panel>(20);
   slot.face->touchable = false;
   slot.lights = Cover(face, "Lights", 20, [](const Mood&) {
-    return Panel::Layers{Bodies::Shine(Warm::Main, 0, 60, 0), Bodies::Rim(Warm::Core, 1, 1, 5)};
+    return Panel::Layers{Bodies::Shine(Warm::Deep, 0, 60, 0), Bodies::Rim(Warm::Core, 1, 1, 5)};
   });
   slot.lights->SetActive(false);
 
@@ -310,7 +343,7 @@ PlinkoBoard AddPlinkoBoard(Node& parent) {
 
   // Warm light from the dear slots at both ends.
   for (const float side : {-1.0f, 1.0f}) {
-    Glow(board, Place::Center({side * 600, -420}, {380, 620}), Color::Hex(0xE0480C).WithAlpha(0.45f));
+    Glow(board, Place::Center({side * 530, -470}, {620, 820}), Color::Hex(0xE0480C).WithAlpha(0.36f));
   }
   auto& machine = board.Add<PlinkoMachine>();
   board.AddChild("Pane", Stretch{}).Add<BoardPane>().machine = machine;
