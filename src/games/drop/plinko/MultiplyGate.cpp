@@ -133,7 +133,7 @@ void BuildMultiplyGate(Node& node) {
   gate.shineImage->touchable = false;
   gate.shineImage->color.a = 0;
   gate.fillImage = gate.container->AddChild("Time", Stretch::All(2)).Add<TimeRing>();
-  gate.multiplierText = Label(*gate.container, Place::Center({}, {110, kHeight}), "", Type::Value.Toned(Tone::Abyss));
+  gate.multiplierText = Label(*gate.container, Place::Center({}, {110, kHeight}), "", Type::Value.Sized(42).Outlined(5));
 
   Node& opening = node.AddChild("Opening", Place::Center({}, {kHeight, kHeight}));
   gate.opening = opening.Add<BoxCollider>();

@@ -53,7 +53,7 @@ Task<> ShieldController::ActivateShields() {
 }
 
 Task<> ShieldController::Reveal(std::vector<Ref<Slot>> slots) {
-  constexpr float kRadius = 120, kStep = kPi / 6;
+  constexpr float kStep = kPi / 6;
   std::vector<Task<>> flights;
   const auto last = static_cast<float>(slots.size()) - 1;
   for (size_t i = 0; i < slots.size(); ++i) {
@@ -61,7 +61,9 @@ Task<> ShieldController::Reveal(std::vector<Ref<Slot>> slots) {
     const auto number = static_cast<float>(i);
     // Fanned out around straight up, the first on the left.
     const float angle = kPi / 2 + kStep * (last / 2 - number);
-    const Vec2 inArc = center->PointToWorld(Vec2{std::cos(angle), std::sin(angle)} * kRadius);
+    // Those of a short row are large and need more room.
+    const float radius = std::max(120.0f, slots[i]->node().Width() * 2.3f);
+    const Vec2 inArc = center->PointToWorld(Vec2{std::cos(angle), std::sin(angle)} * radius);
     flights.push_back(slots[i]->shield->Fly(center->WorldPosition(), inArc, 0.05s * number).Await(DestroyToken()));
   }
   co_await WhenAll(std::move(flights));
