@@ -3,7 +3,9 @@
 #include "app/GameManager.h"
 #include "app/NoTutorials.h"
 #include "app/Popups.h"
+#include "features/endless_chain/EndlessChainButton.h"
 #include "foundation/logging/Logger.h"
+#include "frame/lobby/Lobby.h"
 #include "frame/screens/Boot.h"
 #include "games/Games.h"
 #include "platform/services/ServiceSwitches.h"
@@ -23,6 +25,11 @@ void AddScreen(MenuManager& menus, std::string name, void (*build)(Node&)) {
   menus.constantMenus.emplace_back(screen.Get<BaseMenu>());
 }
 
+// What all games offer, beside the frame's own buttons.
+void AddFeatureButtons(BaseMainMenu& home) {
+  BuildEndlessChainButton(AddToLobbyColumn(home, "EndlessChain"));
+}
+
 // The manager comes first, since all others read the profile that it holds.
 void BuildFirstScene(Node& root, const Game& game) {
   const BuildScope scope;
@@ -33,6 +40,7 @@ void BuildFirstScene(Node& root, const Game& game) {
   menus.menuParent->Add<SafeArea>();
   AddScreen(menus, "Boot", BuildBoot);
   AddScreen(menus, "Main", game.buildHomeScreen);
+  AddFeatureButtons(*menus.menuParent->Child("Main")->Get<BaseMainMenu>());
 
   BuildFeedbackManager(root.AddChild("Feedback"));
   root.AddChild("Tutorials").Add<NoTutorials>();

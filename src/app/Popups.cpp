@@ -1,6 +1,7 @@
 #include "app/Popups.h"
 
 #include "features/daily_reward/DailyRewardMenu.h"
+#include "features/endless_chain/EndlessChainMenu.h"
 #include "features/wheels/Wheels.h"
 #include "frame/popups/CharacterSelection.h"
 #include "frame/popups/LevelUp.h"
@@ -23,6 +24,7 @@ void RegisterPopups() {
   const std::pair<const char*, void (*)(Node&)> popups[] = {
       {"CharacterSelection", BuildCharacterSelection},
       {"DailyReward", BuildDailyReward},
+      {"EndlessChain", BuildEndlessChain},
       {"Finish", BuildFinish},
       {"FortuneWheel", BuildWheels},
       {"InfoBox", BuildInfoBox},

@@ -59,6 +59,7 @@ TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
   EXPECT_EQ(next(), MenuType::RemoveAds);
   EXPECT_EQ(next(), MenuType::MoreApps);
   EXPECT_EQ(next(), MenuType::LuckyChest);
+  EXPECT_EQ(next(), MenuType::Leaderboard);
   Raise(GemPurchasedEvent{.Items = {{ProductType::RemoveAds, 1}}});
   EXPECT_EQ(next(), MenuType::MoreApps);
 }
@@ -108,6 +109,33 @@ TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
     EXPECT_EQ(Gems(), 1100) << "start " << start;
     EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
     Kill();
+  }
+}
+
+// A free step and a bought one, each cut off right after it was claimed.
+TEST_F(LobbyTest, ChainStepsArePaidOnceWhenTheAppIsKilled) {
+  int64_t expected = 1000;
+  for (const int step : {0, 3}) {
+    Set(PlayerDataKeys::EndlessChainUsage, ToJson(EndlessChainUsage{.LastClaimedStepIndex = step - 1}));
+    seat.Wait(10);
+    seat.Tap("art/i-gift");
+    seat.Wait(3);
+    const bool isBought = step == 3;
+    seat.Tap(isBought ? "€1.99#1" : "FREE#1");
+    if (isBought) {
+      seat.Until("Buy", 5);
+      seat.Tap("Buy");
+      seat.Wait(1);
+    }
+    Kill();
+    expected += isBought ? 6000 : 50;
+    for (int start = 0; start < 2; ++start) {
+      Open("limbo");
+      seat.Wait(10);
+      EXPECT_EQ(Gems(), expected) << "step " << step << ", start " << start;
+      EXPECT_EQ(Player().EndlessChainUsage().LastClaimedStepIndex, step);
+      if (start == 0) Kill();
+    }
   }
 }
 

@@ -73,6 +73,7 @@ void DailyRewardMenu::OnDayRewardClaimed(const DailyRewardClaimedEvent& claim) {
     usage = {.LastClaimedDayIndex = day, .LastClaimedAt = DateUtils::CurrentUTCTimeToMillisecond()};
   }
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::DailyRewardUsage, ToJson(usage)});
+  Account().SaveData(false);  // together with the reward that is noted now
   onClaimed();
 }
 

@@ -1,5 +1,6 @@
 #include "frame/features/BaseTimedButton.h"
 
+#include "frame/features/OfferButton.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
@@ -28,17 +29,13 @@ void BaseTimedButton::OnClick() { MenuManager::Navigate(TargetMenu()); }
 
 void BuildTimedButtonLook(BaseTimedButton& button, std::string_view icon) {
   Node& node = button.node();
-  node.SetSize({110, 108});
+  node.SetSize(kOfferButtonSize);
   button.layoutElement = node.GetOrAdd<LayoutElement>();
   button.container = node.AddChild("Container", Stretch{});
-  Button& face = Plain(*button.container, Place::Center({}, {110, 108}), {.icon = std::string(icon)});
-  face.onClick.Add(button, [&button] { button.OnClick(); });
-  LookOf(face).icon->node().SetAnchoredY(14);
-
-  Node& time =
-      AddBody(*button.container, "Time", Place::Bottom({0, -12}, {122, 42}), Panel::kPill, Bodies::LitWell);
-  button.timerParent = time;
-  button.timerText = Label(time, Place::Center({}, {106, 42}), "", Type::Label.Toned(Tone::Ink));
+  const auto offer = OfferButton(*button.container, Place::Center({}, kOfferButtonSize), icon);
+  offer.button.onClick.Add(button, [&button] { button.OnClick(); });
+  button.timerParent = offer.pill;
+  button.timerText = offer.text;
 }
 
 }  // namespace gems

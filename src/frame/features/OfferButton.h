@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+#include "ui/theme/Buttons.h"
+
+namespace gems {
+
+// A button of the lobby's column with a word below its picture: what it gives, or when.
+struct OfferButtonParts {
+  Button& button;
+  Node& pill;
+  Text& text;
+};
+OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view icon);
+inline constexpr Vec2 kOfferButtonSize{110, 122};
+
+}  // namespace gems
