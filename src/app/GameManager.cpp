@@ -15,10 +15,13 @@ namespace gems {
 
 // Everybody's creation callback may read the profile and the configuration, so they are there before the first.
 GameManager::GameManager()
-    : _account(Owned<AccountViewModel>::Make()), _authManager(Owned<AuthenticationManager>::Make()) {
+    : _account(Owned<AccountViewModel>::Make()),
+      _authManager(Owned<AuthenticationManager>::Make()),
+      _leaderboards(Owned<Leaderboards>::Make([this] { return SignInAsync(); })) {
   _context.account = _account.get();
   _context.configs = &GameConfigs::Instance();
   _context.authManager = _authManager.get();
+  _context.leaderboardManager = _leaderboards.get();
   Scene::Get().lastToQuit = this;
 }
 
@@ -63,9 +66,17 @@ Task<> GameManager::InitializeCloudServicesAsync() {
   // With it comes what was paid for and never delivered, whether or not anybody can sign in.
   PurchaseService::Get().LoadCatalogue();
   co_await CloudPlatform::InitializeAsync();
-  const bool isLinked = _account->IsPlayGamesLinked();
-  co_await _authManager->LoginAsync(isLinked ? AuthenticationType::Google : AuthenticationType::Guest);
+  co_await SignInAsync();
+  _leaderboards->InitializeAsync().Forget();
   if (!_account->IsPlayGamesLinked()) _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
+}
+
+Task<> GameManager::SignInAsync() {
+  const bool isLinked = _account->IsPlayGamesLinked();
+  if (_signIn.completed()) {
+    _signIn = _authManager->LoginAsync(isLinked ? AuthenticationType::Google : AuthenticationType::Guest);
+  }
+  return _signIn;
 }
 
 Task<> GameManager::UpdateContentCatalog() {

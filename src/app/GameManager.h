@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/leaderboard/Leaderboards.h"
 #include "foundation/components/SingletonBehaviour.h"
 #include "foundation/components/TarvoBehaviour.h"
 #include "services/account/AuthenticationManager.h"
@@ -23,11 +24,15 @@ class GameManager : public SingletonBehaviour<GameManager> {
  private:
   Task<> InitializeAsync();
   Task<> InitializeCloudServicesAsync();
+  // Whoever needs it at the same moment shares one attempt.
+  Task<> SignInAsync();
   Task<> UpdateContentCatalog();
 
   AppContext _context;
   Owned<AccountViewModel> _account;
   Owned<AuthenticationManager> _authManager;
+  Task<> _signIn;
+  Owned<Leaderboards> _leaderboards;
   Owned<PurchaseDelivery> _purchases;
   Owned<AnalyticHelper> _analyticHelper;
 };

@@ -2,6 +2,7 @@
 
 #include "features/daily_reward/DailyRewardMenu.h"
 #include "features/endless_chain/EndlessChainMenu.h"
+#include "features/leaderboard/LeaderboardMenu.h"
 #include "features/wheels/Wheels.h"
 #include "frame/popups/CharacterSelection.h"
 #include "frame/popups/LevelUp.h"
@@ -29,6 +30,7 @@ void RegisterPopups() {
       {"FortuneWheel", BuildWheels},
       {"InfoBox", BuildInfoBox},
       {"InsufficientBalance", BuildInsufficientBalance},
+      {"Leaderboard", BuildLeaderboard},
       {"LevelUp", BuildLevelUp},
       {"Loading", BuildLoading},
       {"LuckyChest", BuildLuckyChest},

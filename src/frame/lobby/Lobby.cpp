@@ -88,11 +88,29 @@ Button& ColumnButton(Node& column, std::string_view icon, std::string type) {
 }
 
 // Screens that the edition does not have get no button.
-void AddWayTo(MenuType target, Node& column, std::string_view icon, std::string type) {
-  if (!MenuManager::Has(target)) return;
+Button* AddWayTo(MenuType target, Node& column, std::string_view icon, std::string type) {
+  if (!MenuManager::Has(target)) return nullptr;
   Button& button = ColumnButton(column, icon, std::move(type));
   button.onClick.Add(button, [target] { MenuManager::Navigate(target); });
+  return &button;
 }
+
+// Says at the way to the leaderboard that there is something new to see.
+class LeaderboardButton : public TarvoBehaviour {
+ public:
+  void OnEnable() override { Subscribe(&LeaderboardButton::OnScoreChanged); }
+  void OnDisable() override { Unsubscribe(&LeaderboardButton::OnScoreChanged); }
+
+ private:
+  void OnScoreChanged(const LeaderboardScoreChangedEvent&) {
+    const auto* leaderboards = AppContext::Get().leaderboardManager;
+    if (!leaderboards || !leaderboards->Available()) return;
+    TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
+                                 .Target = node(),
+                                 .Placement = Tooltip::Placement::Bottom,
+                                 .ShowTime = 4s});
+  }
+};
 
 void AddFreeGems(Node& column) {
   Button& button = Plain(column, {.size = kButton}, {.icon = "art/pack-1"});
@@ -124,7 +142,8 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kButton.x, 1000}));
   column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
-  AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard");
+  Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard");
+  if (ranks) ranks->node().Add<LeaderboardButton>();
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
   Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
   removeAds.onClick.Add(lobby, &Lobby::OnRemoveAdsBtnClicked);

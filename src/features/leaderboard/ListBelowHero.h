@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// A list under something that shines. Where it is cut off at the top lies a soft shadow, since the straight
+// edge of the usual one would be seen in that light.
+inline ScrollParts ListBelowHero(Node& parent, const Stretch& place) {
+  const ScrollParts list = ScrollFrame(parent, place);
+  Panel& fade = *list.fadeTop.Get<Panel>();
+  Dress(fade.node(), [&fade](const Mood& mood) {
+    const Stretch edge{.left = -200, .bottom = 84, .right = -200, .top = -12};
+    fade.layers = {{.kind = Panel::Soft, .fill = mood.abyss.WithAlpha(0.9f), .inset = edge, .blur = 70}};
+  });
+  return list;
+}
+
+}  // namespace gems
