@@ -22,7 +22,7 @@ std::string Contents(const std::filesystem::path& file) {
 struct RoundSafetyTest : PlayedApp {
   void SetUp() override {
     PlayedApp::SetUp();
-    Open("limbo");
+    Open(edition);
     seat.Wait(10);  // until the adverts and the app store are there
   }
 
@@ -31,7 +31,7 @@ struct RoundSafetyTest : PlayedApp {
   }
   void KeepMoment() {
     app->engine.store->Flush();
-    const std::string log = Contents(folder + "/limbo.db-wal");
+    const std::string log = Contents(folder + "/" + edition + ".db-wal");
     if (log == _lastLog) return;
     _lastLog = log;
     std::filesystem::remove_all(Moment(_moments));
@@ -65,7 +65,7 @@ struct RoundSafetyTest : PlayedApp {
     bool isPaid = false;
     for (int moment = 0; moment < _moments; ++moment) {
       folder = Moment(moment);
-      Open("limbo");
+      Open(edition);
       seat.Wait(secondsAfterStart);
       isPaid |= Worth() == after || moment >= _earnedAt;
       EXPECT_EQ(Worth(), isPaid ? after : before) << "moment " << moment << " of " << _moments;
@@ -81,6 +81,7 @@ struct RoundSafetyTest : PlayedApp {
     Raise(NotificationPermissionResponseEvent{});
   }
 
+  std::string edition = "limbo";
   int _moments = 0, _earnedAt = INT_MAX;
   std::string _lastLog;
 };
@@ -98,6 +99,18 @@ TEST_F(RoundSafetyTest, Win) {
     return ExpectKept(before, before - 20 + 22);
   }
   FAIL() << "30 rounds without a win";
+}
+
+struct ChipSafetyTest : RoundSafetyTest {
+  ChipSafetyTest() { edition = "plinko"; }
+};
+
+TEST_F(ChipSafetyTest, ChipInTheAir) {
+  Tap("Play");
+  HasEarnedIt();
+  Watch(5);
+  ASSERT_NE(Gems(), 1000);
+  ExpectKept(1000, Gems());
 }
 
 TEST_F(RoundSafetyTest, LevelUpWithAVideo) {
