@@ -12,7 +12,7 @@
 namespace gems {
 namespace {
 
-constexpr float kAbove = 122, kBelow = 158;  // what the mouth and the slots need beyond the pegs
+constexpr float kAbove = 116, kBelow = 146;  // what the mouth and the slots need beyond the pegs
 constexpr Vec2 kRoom{1040, BoardGeometry::kSize.y + kAbove + kBelow};
 
 // Keeps the whole board in view on every screen.
@@ -331,7 +331,7 @@ void BuildRecordedChip(Node& node) {
 
 void BuildFallingChip(Node& node) {
   auto& chip = node.Add<PhysicalPlinkoChip>();
-  BuildChip(node, chip);
+  chip.look = BuildChip(node, chip);
   chip.body->motion = Motion::Falling;
   chip.body->fall = kChipFall;
 }
