@@ -8,24 +8,32 @@
 #include "platform/draw/Painter.h"
 #include "platform/draw/Surface.h"
 
+// These are found before SDL's own, so that a frame can be measured without what SDL does with the picture.
 namespace {
+
 bool isDrawingLeftOut = false;
+
+// All have other arguments, and so a `call` of their own.
+template <typename... Arguments>
+int CallSdl(const char* name, Arguments... arguments) {
+  static const auto call = reinterpret_cast<int (*)(Arguments...)>(dlsym(RTLD_NEXT, name));
+  return isDrawingLeftOut ? 0 : call(arguments...);
 }
 
-// Found before SDL's own, so that a frame can be measured without what SDL does with the picture.
-#define SDL_CALL_THAT_CAN_BE_LEFT_OUT(name, parameters, arguments)                                   \
-  extern "C" int name parameters {                                                                   \
-    static const auto sdl = reinterpret_cast<int(*) parameters>(dlsym(RTLD_NEXT, #name));            \
-    return isDrawingLeftOut ? 0 : sdl arguments;                                                     \
-  }
-SDL_CALL_THAT_CAN_BE_LEFT_OUT(SDL_RenderClear, (SDL_Renderer* renderer), (renderer))
-SDL_CALL_THAT_CAN_BE_LEFT_OUT(SDL_UpdateTexture,
-                              (SDL_Texture* texture, const SDL_Rect* area, const void* pixels, int pitch),
-                              (texture, area, pixels, pitch))
-SDL_CALL_THAT_CAN_BE_LEFT_OUT(SDL_RenderGeometry,
-                              (SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertices,
-                               int vertexCount, const int* indices, int indexCount),
-                              (renderer, texture, vertices, vertexCount, indices, indexCount))
+}  // namespace
+
+extern "C" {
+
+int SDL_RenderClear(SDL_Renderer* renderer) { return CallSdl("SDL_RenderClear", renderer); }
+int SDL_UpdateTexture(SDL_Texture* texture, const SDL_Rect* area, const void* pixels, int pitch) {
+  return CallSdl("SDL_UpdateTexture", texture, area, pixels, pitch);
+}
+int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertices,
+                       int vertexCount, const int* indices, int indexCount) {
+  return CallSdl("SDL_RenderGeometry", renderer, texture, vertices, vertexCount, indices, indexCount);
+}
+
+}  // extern "C"
 
 namespace gems {
 namespace {
@@ -38,11 +46,13 @@ void Payback(benchmark::State& state) {
     Engine engine{{}};
     Random::Default().Seed(1);
     const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko/plinko_model_v3.json"));
-    const std::vector<SlotModel> slots = model.BoardModels.at(static_cast<size_t>(board)).GetSlotsByRisk(risk);
+    const std::vector<SlotModel> slots =
+        model.BoardModels.at(static_cast<size_t>(board)).GetSlotsByRisk(risk);
     SlotDraws draws;
     draws.Choose(model, board, risk, 0);
     int64_t paid = 0;
-    for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
+    for (int i = 0; i < kRounds; ++i)
+      paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
 
     const std::vector<float> weights = GetProbabilities(static_cast<int>(slots.size()));
     double expected = 0, squares = 0;

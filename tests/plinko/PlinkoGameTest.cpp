@@ -107,7 +107,8 @@ TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
   draws.Choose(model, 0, 0, 0);
   constexpr int kRounds = 2000, kBet = 10;
   int64_t paid = 0;
-  for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
+  for (int i = 0; i < kRounds; ++i)
+    paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
   EXPECT_NEAR(static_cast<double>(paid) / (kRounds * kBet), 0.977, 0.042);
 }
 
@@ -140,7 +141,8 @@ TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
       {"three slots", three, "", true},
       {"two slots", slot + "," + slot, "", false},
       {"a slot without risks", three + R"(, {"slot_by_risk": []})", "", false},
-      {"a weight for each slot", three, R"(, "win_percentages": [{"probabilities": [[0.2, 0.3, 0.5]]}])", true},
+      {"a weight for each slot", three, R"(, "win_percentages": [{"probabilities": [[0.2, 0.3, 0.5]]}])",
+       true},
       {"a missing weight", three, R"(, "win_percentages": [{"probabilities": [[0.5, 0.5]]}])", false},
       {"weights below 1", three, R"(, "win_percentages": [{"probabilities": [[0.5, 0.2, 0.2]]}])", false},
       {"a colour for all", three, R"(, "slot_color_thresholds": [[1, 5]])", true},

@@ -10,8 +10,8 @@
 
 namespace gems {
 
-// The peg, and the light and the ring that a hit leaves for a moment. One graphic for all of it: a board has up
-// to 170 pegs.
+// The peg, and the light and the ring that a hit leaves for a moment. One graphic for all of it: a board has
+// up to 170 pegs.
 class PegLook : public Graphic {
  public:
   PegLook();

@@ -54,7 +54,8 @@ void PlinkoMachine::UpdateMultipliersWith(int riskIndex) {
   _riskIndex = riskIndex;
   // While the board is built its slots are still those of the old one; the new ones come with this risk.
   if (_isBoardGenerated) {
-    slotController->UpdateMultipliersWith(_boardModel->GetSlotsByRisk(riskIndex), _boardModel->ColorThresholds(riskIndex));
+    slotController->UpdateMultipliersWith(_boardModel->GetSlotsByRisk(riskIndex),
+                                          _boardModel->ColorThresholds(riskIndex));
   }
   ChooseDraws();
 }
@@ -90,8 +91,8 @@ Routine PlinkoMachine::GenerateBoard() {
   }
 
   chipSpawner->Setup(BoardGeometry::kTopRowPegs, _boardModel->PegRadius, spacing.x);
-  slotController->Setup(_rowCount + 2, spacing.x, _boardModel->PegRadius, _boardModel->GetSlotsByRisk(_riskIndex),
-                        _boardModel->ColorThresholds(_riskIndex));
+  slotController->Setup(_rowCount + 2, spacing.x, _boardModel->PegRadius,
+                        _boardModel->GetSlotsByRisk(_riskIndex), _boardModel->ColorThresholds(_riskIndex));
   _isBoardGenerated = true;
   onBoardGenerated();
   if (boardBackground) {
@@ -108,7 +109,8 @@ void PlinkoMachine::PlacePeg(Vec2 at, bool isInner, int row) {
 }
 
 std::vector<Ref<Peg>> PlinkoMachine::GetPegsInRow(int row) const {
-  return row >= 0 && row < std::ssize(_pegRows) ? _pegRows[static_cast<size_t>(row)] : std::vector<Ref<Peg>>();
+  return row >= 0 && row < std::ssize(_pegRows) ? _pegRows[static_cast<size_t>(row)]
+                                                : std::vector<Ref<Peg>>();
 }
 
 // --- Playing
@@ -126,7 +128,8 @@ void PlinkoMachine::OnPlay(const PlinkoPlayEvent& play) {
   std::vector<int64_t> owed;
   for (int i = 0; i < play.ChipCount; ++i) {
     slots.push_back(_draws.Next());
-    const SlotModel slot = _boardModel->ChanceItems.at(static_cast<size_t>(slots.back())).GetSlotByRisk(_riskIndex);
+    const SlotModel slot =
+        _boardModel->ChanceItems.at(static_cast<size_t>(slots.back())).GetSlotByRisk(_riskIndex);
     owed.push_back(ChipReward(betOfNextPlay, slot.Multiplier));
   }
 

@@ -14,8 +14,8 @@ namespace gems {
 
 struct PlinkoPlayEvent;
 
-// The board: pegs, slots, and the mouth from which chips fall. It draws the slot of every chip before it falls,
-// and drops it along a recorded way into that slot. Slots tell who pays; the machine never does.
+// The board: pegs, slots, and the mouth from which chips fall. It draws the slot of every chip before it
+// falls, and drops it along a recorded way into that slot. Slots tell who pays; the machine never does.
 class PlinkoMachine : public BaseMachine {
  public:
   Ref<SlotController> slotController;
@@ -37,7 +37,8 @@ class PlinkoMachine : public BaseMachine {
 
   // Not ready before the recorded falls are there.
   Task<> LoadAsync();
-  void Setup(const PlinkoModel& plinkoModel, const PlinkoBoardModel& boardModel, int boardIndex, int riskIndex);
+  void Setup(const PlinkoModel& plinkoModel, const PlinkoBoardModel& boardModel, int boardIndex,
+             int riskIndex);
   void UpdateMultipliersWith(int riskIndex);
 
   // From left to right, without the fillers of a square board; none for a row that does not exist.

@@ -41,20 +41,24 @@ int PlinkoMainMenu::RiskOptionCount() {
 
 std::vector<std::string> PlinkoMainMenu::BoardOptionDescriptions() {
   std::vector<std::string> names;
-  for (const PlinkoBoardModel& board : MachineModel().BoardModels) names.push_back(std::to_string(board.RowCount()));
+  for (const PlinkoBoardModel& board : MachineModel().BoardModels)
+    names.push_back(std::to_string(board.RowCount()));
   return names;
 }
 
 std::vector<int64_t> PlinkoMainMenu::LoadBets() {
-  _currentBetSegment = FindSegmentForBalance(MachineModel().BetsByRiskSegments, Account().SoftCurrencyBalance());
-  if (_currentBetSegment) return _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).Bets;
+  _currentBetSegment =
+      FindSegmentForBalance(MachineModel().BetsByRiskSegments, Account().SoftCurrencyBalance());
+  if (_currentBetSegment)
+    return _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).Bets;
   LogWarning("No bet segment found. Using old bet system.");
   return CurrentBoardModel().Bets;
 }
 
 int PlinkoMainMenu::DefaultBetIndex() {
-  return _currentBetSegment ? _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).DefaultIndex
-                            : 0;
+  return _currentBetSegment
+             ? _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).DefaultIndex
+             : 0;
 }
 
 void PlinkoMainMenu::UpdateConfig() {
@@ -75,7 +79,8 @@ void PlinkoMainMenu::ChangeRiskIndex() {
 
 void PlinkoMainMenu::ProcessBoardFeatureResetting() {
   Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard, .Value = Json::List{0}});
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard,
+                                     .Value = Json::List{0}});
   Raise(BoardIndexChangedEvent{.Index = 0});
   Raise(RiskFactorChangedEvent{.Index = 0});
 }
@@ -107,7 +112,10 @@ void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
   const float multiplier = slot.Multiplier();
   const std::string won = FormatNumber(Times(bet, multiplier), "#,0.#", kAmountStyle);
   effectCreator->Spawn<SlotVFX>()
-      ->Setup({.type = slot.EffectType(), .text = "+" + won, .color = slot.Color(), .at = slot.node().WorldPosition()})
+      ->Setup({.type = slot.EffectType(),
+               .text = "+" + won,
+               .color = slot.Color(),
+               .at = slot.node().WorldPosition()})
       .Play();
   effectCreator->PlaySoundForEffect(slot.EffectType());
   OpenStakes::Get().Close(stake.id);

@@ -24,7 +24,8 @@ std::vector<SlotModel> PlinkoBoardModel::GetSlotsByRisk(int riskIndex) const {
 }
 
 std::vector<float> PlinkoBoardModel::ColorThresholds(int riskIndex) const {
-  return SlotColorThresholds.empty() ? std::vector<float>() : SlotColorThresholds.at(static_cast<size_t>(riskIndex));
+  return SlotColorThresholds.empty() ? std::vector<float>()
+                                     : SlotColorThresholds.at(static_cast<size_t>(riskIndex));
 }
 
 // A draw beyond the weights gives the leftmost slot, which is the dearest one.
@@ -63,7 +64,8 @@ void PlinkoModel::Validate() const {
   const size_t risks = BoardModels.front().ChanceItems.front().SlotModels.size();
   for (const BetsByRiskSegment& segment : BetsByRiskSegments) {
     Check(segment.BetsByRisk.size() >= risks, "bets are missing for a risk");
-    for (const BetsWithDefaultIndex& bets : segment.BetsByRisk) Check(!bets.Bets.empty(), "a risk without bets");
+    for (const BetsWithDefaultIndex& bets : segment.BetsByRisk)
+      Check(!bets.Bets.empty(), "a risk without bets");
   }
 }
 
@@ -73,7 +75,8 @@ std::vector<float> GetProbabilities(int n, double alpha) {
   std::vector<double> logs(static_cast<size_t>(n), 0);
   for (size_t k = 2; k < logs.size(); ++k) logs[k] = logs[k - 1] + std::log(static_cast<double>(k));
   std::vector<double> weights;
-  for (size_t i = 0; i < logs.size(); ++i) weights.push_back(alpha * (logs.back() - logs[i] - logs[logs.size() - 1 - i]));
+  for (size_t i = 0; i < logs.size(); ++i)
+    weights.push_back(alpha * (logs.back() - logs[i] - logs[logs.size() - 1 - i]));
   const double largest = std::ranges::max(weights);
   double sum = 0;
   for (double& weight : weights) sum += weight = std::exp(weight - largest);

@@ -26,12 +26,12 @@ struct SlotProbability {
 };
 
 struct PlinkoBoardModel {
-  float ChipRadius = 0, PegRadius = 0;  // full side lengths
-  int SpawnCount = 1;                   // chips of an ordinary play
-  std::vector<int64_t> Bets;            // used when no segment has any
-  std::vector<ChanceItem> ChanceItems;  // from left to right
-  std::vector<SlotProbability> WinPercentages;           // none: a flattened binomial
-  std::vector<std::vector<float>> SlotColorThresholds;   // by risk; none: a gradient
+  float ChipRadius = 0, PegRadius = 0;                  // full side lengths
+  int SpawnCount = 1;                                   // chips of an ordinary play
+  std::vector<int64_t> Bets;                            // used when no segment has any
+  std::vector<ChanceItem> ChanceItems;                  // from left to right
+  std::vector<SlotProbability> WinPercentages;          // none: a flattened binomial
+  std::vector<std::vector<float>> SlotColorThresholds;  // by risk; none: a gradient
 
   int SlotCount() const { return static_cast<int>(ChanceItems.size()); }
   int RowCount() const { return SlotCount() - 1; }

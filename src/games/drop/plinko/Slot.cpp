@@ -174,11 +174,12 @@ void Slot::OnUpdate() {
 
 void Slot::ShowTooltipOnce() {
   if (std::exchange(_isToolTipShown, true)) return;
-  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"),
-                               .Target = rewardedBtn->node(),
-                               .Placement = Tooltip::Placement::Bottom,
-                               .ShowTime = 5s,
-                               .Offset = 20});
+  TooltipManager::ShowTooltip(
+      {.Message = LocalizationUtils::GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"),
+       .Target = rewardedBtn->node(),
+       .Placement = Tooltip::Placement::Bottom,
+       .ShowTime = 5s,
+       .Offset = 20});
 }
 
 void Slot::AnimateBattery(bool show) {
@@ -201,7 +202,8 @@ void Slot::OnShieldStateChanged(const ShieldStateChangedEvent& change) {
 
 void Slot::OnEnable() {
   Subscribe(&Slot::OnShieldStateChanged);
-  rewardedBtn->VideoCompleted.Add(*this, [this](const RewardedVideoShowCompleteArgs&) { OnRewardedCompleted(); });
+  rewardedBtn->VideoCompleted.Add(*this,
+                                  [this](const RewardedVideoShowCompleteArgs&) { OnRewardedCompleted(); });
   AnimateIn();
 }
 

@@ -8,8 +8,8 @@
 
 namespace gems {
 
-void SlotController::Setup(int lastRowPegCount, float spacing, float pegSize, const std::vector<SlotModel>& slotData,
-                           const std::vector<float>& thresholds) {
+void SlotController::Setup(int lastRowPegCount, float spacing, float pegSize,
+                           const std::vector<SlotModel>& slotData, const std::vector<float>& thresholds) {
   if (!_pool) _pool = ObjectPool<Slot>(slot, node(), 9, kMostSlots);
   _pool.ResetPool();
   _spawnedSlots.clear();
@@ -26,10 +26,12 @@ void SlotController::Setup(int lastRowPegCount, float spacing, float pegSize, co
     next.SetIndex(i);
     next.node().SetSiblingIndex(i);
     next.node().SetSize(size);
-    next.node().SetAnchoredPosition({size.x * (static_cast<float>(i) - static_cast<float>(slotCount - 1) / 2), 0});
+    next.node().SetAnchoredPosition(
+        {size.x * (static_cast<float>(i) - static_cast<float>(slotCount - 1) / 2), 0});
     next.body->size = size * kSlotColliderSize;
     // The more a slot pays, the longer it is.
-    next.face->node().SetOffsets({3, -56.0f * static_cast<float>(steps) / static_cast<float>(slotCount)}, {-3, 0});
+    next.face->node().SetOffsets({3, -56.0f * static_cast<float>(steps) / static_cast<float>(slotCount)},
+                                 {-3, 0});
     next.Setup(slotData.at(static_cast<size_t>(i)), 0.1s * steps);
     next.node().SetActive(true);
     _spawnedSlots.emplace_back(next);
@@ -57,7 +59,8 @@ void SlotController::UpdateColors(std::vector<float> thresholds) {
   };
   // Within a band the smallest multiplier has the inner colour, the largest the outer one.
   std::vector<std::vector<float>> steps(bands.size());
-  for (const auto& each : _spawnedSlots) steps.at(bandOf(each->Model().Multiplier)).push_back(each->Model().Multiplier);
+  for (const auto& each : _spawnedSlots)
+    steps.at(bandOf(each->Model().Multiplier)).push_back(each->Model().Multiplier);
   for (auto& multipliers : steps) {
     std::ranges::sort(multipliers);
     const auto repeated = std::ranges::unique(multipliers);

@@ -5,8 +5,8 @@
 
 namespace gems {
 
-// The slots in which chips will land, drawn before they fall. Every board and risk has a saved sequence of its
-// own, so that outcomes go on where they were after a restart.
+// The slots in which chips will land, drawn before they fall. Every board and risk has a saved sequence of
+// its own, so that outcomes go on where they were after a restart.
 class SlotDraws {
  public:
   void Choose(const PlinkoModel& model, int boardIndex, int riskIndex, int64_t playCount);
