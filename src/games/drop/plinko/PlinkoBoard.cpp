@@ -62,7 +62,8 @@ class BoardPane : public Graphic {
       points.push_back({.at = {-at.x, at.y}, .color = glass});
       points.push_back({.at = at, .color = glass});
       if (points.size() == 2) continue;
-      for (const size_t back : {4, 3, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(points.size() - back));
+      for (const size_t back : {4, 3, 2, 3, 2, 1})
+        indices.push_back(static_cast<uint16_t>(points.size() - back));
     }
     painter.Mesh({}, points, indices);
 
@@ -96,7 +97,8 @@ class Mouth : public Component {
   void OnLateUpdate() override { node().SetSize({spawner->Width() + 24, 42}); }
 };
 
-// The chip, its glow and the light that it leaves behind. One graphic for all of it: there are up to 200 chips.
+// The chip, its glow and the light that it leaves behind. One graphic for all of it: there are up to 200
+// chips.
 class ChipLook : public Graphic {
  public:
   ChipLook() : _sprite(Sprite::Load("art/chip")) { touchable = false; }
@@ -165,7 +167,8 @@ Node& BuildChip(Node& node, PlinkoChip& chip) {
 
   // The more the slots below pay, the larger its light.
   float reach = 1.2f;
-  for (const EffectType type : {EffectType::SlotSmallWin, EffectType::SlotMediumWin, EffectType::SlotBigWin}) {
+  for (const EffectType type :
+       {EffectType::SlotSmallWin, EffectType::SlotMediumWin, EffectType::SlotBigWin}) {
     Node& effect = node.AddChild("Light");
     effect.SetAnchors({0.5f - reach, 0.5f - reach}, {0.5f + reach, 0.5f + reach});
     effect.SetSizeDelta({});
@@ -248,17 +251,18 @@ void BuildSlot(Node& node) {
   slot.lights->SetActive(false);
 
   // Rises over the jackpot's slot as its time runs out.
-  slot.fillOverlay = Cover(face, "Overlay", 16, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.35f)}};
-  }, 4);
+  slot.fillOverlay = Cover(
+      face, "Overlay", 16,
+      [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.35f)}}; }, 4);
   slot.fillOverlay->SetPivot({0.5f, 0});
   slot.fillOverlay->SetAnchoredPosition({0, 4});
   slot.fillOverlay->SetScale({1, 0});
   slot.text = FittedLabel(face, 5, Type::Row.Sized(42));
 
   Node& shine = Cover(background, "Shine", 0, [](const Mood&) {
-    return Panel::Layers{{.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(-60), .additive = true},
-                         {.kind = Panel::Glow, .fill = Warm::Main.WithAlpha(0.6f), .inset = {-8, 0, -8, 0}, .additive = true}};
+    return Panel::Layers{
+        {.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(-60), .additive = true},
+        {.kind = Panel::Glow, .fill = Warm::Main.WithAlpha(0.6f), .inset = {-8, 0, -8, 0}, .additive = true}};
   });
   slot.shine = shine.Get<Panel>();
   slot.shine->color.a = 0;
@@ -268,12 +272,11 @@ void BuildSlot(Node& node) {
   slot.battery->SetAnchoredPosition({0, 12});
   slot.battery->SetSizeDelta({0, 9});
   slot.batteryGroup = slot.battery->Add<CanvasGroup>();
-  Cover(*slot.battery, "Well", Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.8f)}};
-  });
-  slot.chargeFill = Cover(*slot.battery, "Charge", Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = Mix(mood.light, Color::White(), 0.3f)}};
-  }, 1.5f);
+  Cover(*slot.battery, "Well", Panel::kPill,
+        [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.8f)}}; });
+  slot.chargeFill = Cover(
+      *slot.battery, "Charge", Panel::kPill,
+      [](const Mood& mood) { return Panel::Layers{{.fill = Mix(mood.light, Color::White(), 0.3f)}}; }, 1.5f);
   slot.chargeFill->SetPivot({0, 0.5f});
   slot.chargeFill->SetAnchoredPosition({1.5f, 0});
 
@@ -316,8 +319,9 @@ void AddMouth(Node& board, Node& spawner) {
                          {.fill = {Mix(mood.body, mood.raised, 0.45f), Mix(mood.raised, mood.light, 0.2f)}},
                          Bodies::Rim(mood.light, 0.12f, 0.75f)};
   });
-  Cover(mouth, "Slit", 7, [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; })
-      .SetPlace(Stretch{26, 14, 26, 14});
+  Cover(mouth, "Slit", 7, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss}};
+  }).SetPlace(Stretch{26, 14, 26, 14});
 }
 
 }  // namespace
@@ -347,7 +351,8 @@ PlinkoBoard AddPlinkoBoard(Node& parent) {
   }
   auto& machine = board.Add<PlinkoMachine>();
   board.AddChild("Pane", Stretch{}).Add<BoardPane>().machine = machine;
-  Dress(*board.Child("Pane"), [&pane = *board.Child("Pane")->Get<BoardPane>()](const Mood& mood) { pane.color = mood.light; });
+  Dress(*board.Child("Pane"),
+        [&pane = *board.Child("Pane")->Get<BoardPane>()](const Mood& mood) { pane.color = mood.light; });
 
   Panel& glow = Glow(board, Place::Center({0, BoardGeometry::kSpawner.y - 40}, {460, 320}), Warm::Deep);
   glow.color.a = 0;

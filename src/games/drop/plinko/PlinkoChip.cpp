@@ -6,6 +6,15 @@
 #include "platform/tween/Tween.h"
 
 namespace gems {
+namespace {
+
+// Between the last two fixed steps of a chip's fall: where it is seen at this moment.
+float ShareOfStep(double droppedAt, int steps) {
+  constexpr double kFixedStep = 0.02;
+  return Clamp01(static_cast<float>((Clock::Get().ExactTime() - droppedAt) / kFixedStep - steps + 1));
+}
+
+}  // namespace
 
 void PlinkoChip::Place(float size, Vec2 at) {
   node().SetSize({size, size});
@@ -49,13 +58,9 @@ void DeterministicPlinkoChip::OnFixedUpdate() {
 }
 
 void DeterministicPlinkoChip::OnLateUpdate() {
-  constexpr double kFixedStep = 0.02;
   if (!_points || _index == 0) return;
-  const auto last = static_cast<double>(_index - 1);
-  const double now = std::clamp((Clock::Get().ExactTime() - _droppedAt) / kFixedStep - 1, last - 1, last);
-  const auto before = static_cast<size_t>(std::max(0.0, last - 1));
-  const Vec2 seen = Lerp((*_points)[before], (*_points)[_index - 1], static_cast<float>(now - last + 1));
-  look->SetAnchoredPosition(seen - (*_points)[_index - 1]);
+  const Vec2 last = (*_points)[_index - 1], before = _index > 1 ? (*_points)[_index - 2] : last;
+  look->SetAnchoredPosition((before - last) * (1 - ShareOfStep(_droppedAt, static_cast<int>(_index))));
 }
 
 void DeterministicPlinkoChip::OnDisable() {
@@ -66,6 +71,20 @@ void DeterministicPlinkoChip::OnDisable() {
 void PhysicalPlinkoChip::Setup(float size, Vec2 at) {
   Place(size, at);
   body->SetVelocity({});
+  look->SetAnchoredPosition({});
+  _before = at;
+  _steps = 0;
+  _droppedAt = Clock::Get().ExactTime();
+}
+
+// The step itself comes after this call.
+void PhysicalPlinkoChip::OnFixedUpdate() {
+  _before = node().anchoredPosition();
+  ++_steps;
+}
+
+void PhysicalPlinkoChip::OnLateUpdate() {
+  look->SetAnchoredPosition((_before - node().anchoredPosition()) * (1 - ShareOfStep(_droppedAt, _steps)));
 }
 
 void EggCollisionAnimator::OnEnable() {

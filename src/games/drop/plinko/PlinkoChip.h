@@ -20,6 +20,8 @@ struct ChipStake {
 class PlinkoChip : public TarvoBehaviour {
  public:
   Ref<CircleCollider> body;
+  // What is seen of it: glides from step to step, since screens are drawn more often than chips move.
+  Ref<Node> look;
   Seconds lifeTime = 15s;  // for the one that a fault keeps on the board
 
   // Lit while the chip falls towards slots whose wins are shown that way, or a greater one.
@@ -46,9 +48,6 @@ class PlinkoChip : public TarvoBehaviour {
 // Replays a recorded fall, one point for each fixed step, and so lands in the slot that was drawn for it.
 class DeterministicPlinkoChip : public PlinkoChip {
  public:
-  // What is seen of it: glides from point to point, since screens are drawn more often than chips move.
-  Ref<Node> look;
-
   void Setup(float size, const std::vector<Vec2>& points);
 
   void OnFixedUpdate() override;
@@ -65,6 +64,14 @@ class DeterministicPlinkoChip : public PlinkoChip {
 class PhysicalPlinkoChip : public PlinkoChip {
  public:
   void Setup(float size, Vec2 at);
+
+  void OnFixedUpdate() override;
+  void OnLateUpdate() override;
+
+ private:
+  Vec2 _before;  // the last step
+  int _steps = 0;
+  double _droppedAt = 0;  // game time
 };
 
 // Tilts an egg, and its shadow, when it hits a peg.
