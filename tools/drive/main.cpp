@@ -1,7 +1,7 @@
 // drive EDITION [--data DIR] [--seed N]
 //
-// Plays the app from commands on standard input, as a person would; README.md lists them. Each gets one line in
-// answer, "ok ..." or "fail ..."; the first failure ends it.
+// Plays the app from commands on standard input, as a person would; README.md lists them. Each gets one line
+// in answer, "ok ..." or "fail ..."; the first failure ends it.
 
 #include <fmt/format.h>
 
@@ -11,6 +11,7 @@
 #include <map>
 
 #include "app/App.h"
+#include "demo/DemoScreen.h"
 #include "drive/Seat.h"
 #include "foundation/components/TarvoBehaviour.h"
 #include "games/Games.h"
@@ -54,12 +55,13 @@ double Number(const std::string& word) {
 
 class Driver {
  public:
-  Driver(TarvoApp edition, std::string dataFolder, uint64_t seed)
+  // Without an edition it is the demonstration.
+  Driver(std::optional<TarvoApp> edition, std::string dataFolder, uint64_t seed)
       : _edition(edition), _dataFolder(std::move(dataFolder)), _seed(seed) {
     Start(kFirstDay);
   }
 
-  bool over() const { return !_app; }
+  bool over() const { return !_app && !_demo; }
 
   // What there is to say besides "ok".
   std::string Do(const std::string& line) {
@@ -86,26 +88,40 @@ class Driver {
   };
   static const std::map<std::string, Command> kCommands;
 
+  Engine& engine() { return _app ? _app->engine : *_demo; }
+
   void Start(int64_t utcNowMs) {
-    _app = std::make_unique<App>(_edition, Engine::Options{.dataFolder = _dataFolder, .utcNowMs = utcNowMs});
+    Engine::Options options{.dataFolder = _dataFolder, .utcNowMs = utcNowMs};
+    if (_edition) {
+      _app = std::make_unique<App>(*_edition, std::move(options));
+    } else {
+      _demo = std::make_unique<Engine>(options);
+      _demo->scene.root().Build("Demo", BuildDemoScreen);
+    }
     Random::Default().Seed(_seed++);
   }
 
-  std::string Restart() {
-    const int64_t now = _app->engine.clock.UtcNowMs();
-    const ServiceSwitches world = ServiceSwitches::Get();
-    _app->engine.Quit();
+  void Quit() {
+    engine().Quit();
     _app.reset();
+    _demo.reset();
+  }
+
+  std::string Restart() {
+    const int64_t now = engine().clock.UtcNowMs();
+    const ServiceSwitches world = ServiceSwitches::Get();
+    Quit();
     Start(now);
     ServiceSwitches::Get() = world;
     return "";
   }
 
-  TarvoApp _edition;
+  std::optional<TarvoApp> _edition;
   std::string _dataFolder;
   uint64_t _seed;
   std::unique_ptr<App> _app;
-  Seat _seat{[this]() -> Engine& { return _app->engine; }};
+  std::unique_ptr<Engine> _demo;
+  Seat _seat{[this]() -> Engine& { return engine(); }};
 };
 
 const std::map<std::string, Driver::Command> Driver::kCommands{
@@ -133,16 +149,17 @@ const std::map<std::string, Driver::Command> Driver::kCommands{
       }}},
     {"tree", {0, [](Driver& d, const Words&) { return "\n" + d._seat.Tree(); }}},
     {"gems",
-     {0, [](Driver&, const Words&) { return std::to_string(AppContext::Get().account->SoftCurrencyBalance()); }}},
+     {0, [](Driver&,
+            const Words&) { return std::to_string(AppContext::Get().account->SoftCurrencyBalance()); }}},
     {"shot", {1, [](Driver& d, const Words& w) { return d._seat.Shot(w[0]), ""; }}},
     {"size",
      {2,
       [](Driver& d, const Words& w) {
         return d._seat.Resize(static_cast<int>(Number(w[0])), static_cast<int>(Number(w[1]))), "";
       }}},
-    {"focus", {1, [](Driver& d, const Words& w) { return d._app->engine.SetFocus(w[0] == "on"), ""; }}},
+    {"focus", {1, [](Driver& d, const Words& w) { return d.engine().SetFocus(w[0] == "on"), ""; }}},
     {"restart", {0, [](Driver& d, const Words&) { return d.Restart(); }}},
-    {"quit", {0, [](Driver& d, const Words&) { return d._app->engine.Quit(), d._app.reset(), ""; }}},
+    {"quit", {0, [](Driver& d, const Words&) { return d.Quit(), ""; }}},
 };
 
 }  // namespace
@@ -156,12 +173,12 @@ int main(int argumentCount, char** arguments) {
     if (words[i] == "--seed") seed = static_cast<uint64_t>(Number(words[i + 1]));
   }
   const auto edition = words.empty() ? std::nullopt : FindEdition(words[0]);
-  if (!edition) {
+  if (!edition && (words.empty() || words[0] != "demo")) {
     fmt::print("drive EDITION [--data DIR] [--seed N]\n");
     return 1;
   }
 
-  Driver driver(*edition, data, seed);
+  Driver driver(edition, data, seed);
   for (std::string line; !driver.over() && std::getline(std::cin, line);) {
     try {
       const std::string answer = driver.Do(line);

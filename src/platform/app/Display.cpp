@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kMouse = -1;
 constexpr double kFrame = 1.0 / 60;
+constexpr double kShortestRefresh = 1.0 / 125;  // some drivers only claim to wait for the display
 
 // Goes on while the phone sleeps, which the standard clock does not.
 double SecondsNow() {
@@ -90,8 +91,8 @@ void Display::Run(Engine& engine) {
     engine.Frame(TakeSeconds(), &painter);
     painter.End();
     surface.Present();
-    const double left = _asked + kFrame - SecondsNow();
-    if (!waitsForDisplay && left > 0) SDL_Delay(static_cast<uint32_t>(left * 1000));
+    const double left = _asked + (waitsForDisplay ? kShortestRefresh : kFrame) - SecondsNow();
+    if (left > 0) SDL_Delay(static_cast<uint32_t>(left * 1000));
   }
   SDL_DelEventWatch(&Display::HearAtOnce, this);
 }

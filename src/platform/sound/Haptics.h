@@ -40,13 +40,22 @@ class Haptics {
 // A desktop cannot be felt; it remembers what would have been.
 class RecordedHaptics : public Haptics {
  public:
-  void Play(HapticPreset preset) override { presets.push_back(preset); }
-  void Play(const HapticClip& clip) override { clips.push_back(clip.name); }
+  void Play(HapticPreset preset) override { Remember(presets, preset); }
+  void Play(const HapticClip& clip) override { Remember(clips, clip.name); }
   void Stop() override { ++stops; }
 
   std::vector<HapticPreset> presets;
   std::vector<std::string> clips;
   int stops = 0;
+
+ private:
+  // Somebody may play all day.
+  template <typename T>
+  static void Remember(std::vector<T>& list, const T& entry) {
+    constexpr size_t kMost = 1000;
+    if (list.size() == kMost) list.erase(list.begin(), list.begin() + kMost / 2);
+    list.push_back(entry);
+  }
 };
 
 }  // namespace gems
