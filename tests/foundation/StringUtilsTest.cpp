@@ -10,10 +10,10 @@
 
 namespace gems {
 
-enum class Place { MainLobby, Nameless = 7 };
+enum class AdvertSpot { MainLobby, Nameless = 7 };
 template <>
-struct EnumNames<Place> {
-  static constexpr std::pair<Place, std::string_view> table[] = {{Place::MainLobby, "Main_Lobby"}};
+struct EnumNames<AdvertSpot> {
+  static constexpr std::pair<AdvertSpot, std::string_view> table[] = {{AdvertSpot::MainLobby, "Main_Lobby"}};
 };
 
 namespace StringUtils {
@@ -151,8 +151,8 @@ TEST(StringUtils, SearchesInsideAText) {
 }
 
 TEST(StringUtils, NamesOfValuesForAnalytics) {
-  EXPECT_EQ(ToLowerEnglish(Place::MainLobby), "main_lobby");
-  EXPECT_EQ(ToLowerEnglish(Place::Nameless), "7");
+  EXPECT_EQ(ToLowerEnglish(AdvertSpot::MainLobby), "main_lobby");
+  EXPECT_EQ(ToLowerEnglish(AdvertSpot::Nameless), "7");
   EXPECT_EQ(DictionaryToString({{"a", 1}, {"b", "x"}, {"c", Json()}}), "{a=1,b=x,c=}");
 }
 

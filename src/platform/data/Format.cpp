@@ -107,8 +107,8 @@ std::string Write(Decimal number, const NumberPattern& pattern, const NumberStyl
 }
 
 // "1:0.##" of "{1:0.##}". None when there is no such argument, or the pattern is unknown.
-std::optional<std::string> Fill(std::string_view placeholder, std::span<const FormatArgument> arguments,
-                                const NumberStyle& style) {
+std::optional<std::string> FillIn(std::string_view placeholder, std::span<const FormatArgument> arguments,
+                                  const NumberStyle& style) {
   size_t index = 0;
   const char* end = placeholder.data() + placeholder.size();
   const auto [rest, error] = std::from_chars(placeholder.data(), end, index);
@@ -162,7 +162,7 @@ std::string FormatArguments(std::string_view text, std::span<const FormatArgumen
       result += text[0];
       used = 2;
     } else if (const size_t end = text.find('}'); text[0] == '{' && end != std::string_view::npos) {
-      const auto filled = Fill(text.substr(1, end - 1), arguments, style);
+      const auto filled = FillIn(text.substr(1, end - 1), arguments, style);
       used = end + 1;
       result += filled ? *filled : text.substr(0, used);
     } else {
