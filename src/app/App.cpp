@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "app/NoTutorials.h"
 #include "app/Popups.h"
+#include "features/achievements/AchievementService.h"
 #include "features/endless_chain/EndlessChainButton.h"
 #include "foundation/logging/Logger.h"
 #include "frame/lobby/Lobby.h"
@@ -42,6 +43,7 @@ void BuildFirstScene(Node& root, const Game& game) {
   AddScreen(menus, "Main", game.buildHomeScreen);
   AddFeatureButtons(*menus.menuParent->Child("Main")->Get<BaseMainMenu>());
 
+  root.AddChild("Achievements").Add<AchievementService>();
   BuildFeedbackManager(root.AddChild("Feedback"));
   root.AddChild("Tutorials").Add<NoTutorials>();
 }

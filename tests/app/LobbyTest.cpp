@@ -87,7 +87,7 @@ TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
   seat.Wait(2);
   EXPECT_TRUE(Player().HasSpecialWheel());
   Kill();
-  Open("limbo");
+  Open("limbo", 1'767'225'660'000);  // a minute later
   EXPECT_EQ(Gems(), afterFree);
   seat.Wait(10);
   seat.Tap("art/i-wheel");

@@ -1,7 +1,6 @@
 #include "frame/features/BaseTimedFeatureButton.h"
 
 #include "foundation/util/DateUtils.h"
-#include "platform/data/Amounts.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/tooltips/TooltipManager.h"
 
@@ -27,8 +26,7 @@ void TimedFeatureButton::UpdateVisibility() {
   if (!isShown) return;
 
   timerParent->SetActive(true);
-  const int64_t readyAt = isMet ? AddSaturated(lastUse, config.IntervalMs) : 0;
-  const int64_t remainingMs = readyAt - DateUtils::CurrentUTCTimeToMillisecond();
+  const int64_t remainingMs = config.RemainingMs(lastUse, DateUtils::CurrentUTCTimeToMillisecond());
   if (remainingMs > 0) {
     timer.Start(static_cast<double>(remainingMs));
   } else {

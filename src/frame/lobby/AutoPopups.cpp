@@ -2,11 +2,11 @@
 
 #include "foundation/util/DateUtils.h"
 #include "foundation/util/StringUtils.h"
+#include "frame/lobby/AccountLinking.h"
 #include "frame/lobby/LeaderboardManager.h"
 #include "platform/data/Amounts.h"
 #include "platform/services/Device.h"
 #include "platform/services/GamesService.h"
-#include "services/account/AuthenticationManager.h"
 #include "services/adverts/AdMedianHelper.h"
 #include "services/device/NativeUtilsFactory.h"
 #include "shell/config/RemoteConfigManager.h"
@@ -119,9 +119,7 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
       return records.EndlessChainModel.IsActive() && !IsChainClosed() && TryToOpen(MenuType::EndlessChain);
     case AutoLBReason::AccountLinking:
       if (GamesService::Get().IsAuthenticated()) return false;
-      BaseMainMenu::ShowInfoBox("GPGS.LINK", [] {
-        AppContext::Get().authManager->LinkAccountAsync(AuthenticationType::Google, false).Forget();
-      });
+      OfferAccountLinking();
       return true;
     case AutoLBReason::CharacterSelection:
       return !Account().IsCharacterSelected() && RemoteConfigManager::GetConfig("character_selection", false) &&
@@ -157,9 +155,7 @@ bool AutoPopups::TryToOpen(MenuType menuType) {
 bool AutoPopups::TryToOffer(const TimedFeatureModel& feature, int64_t lastUsageTime, MenuType menuType) {
   if (!feature.Enabled) return false;
   if (!feature.ShowButtonAlways && Account().TotalPlayCount() < feature.PlayCountThreshold) return false;
-  const bool isUsed = lastUsageTime > 0;
-  if (isUsed && AddSaturated(lastUsageTime, feature.IntervalMs) >= DateUtils::CurrentUTCTimeToMillisecond()) return false;
-  return TryToOpen(menuType);
+  return feature.RemainingMs(lastUsageTime, DateUtils::CurrentUTCTimeToMillisecond()) == 0 && TryToOpen(menuType);
 }
 
 bool AutoPopups::IsChainClosed() const {

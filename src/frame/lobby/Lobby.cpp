@@ -2,6 +2,7 @@
 
 #include "foundation/util/StringUtils.h"
 #include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/features/OfferButton.h"
 #include "frame/lobby/AutoPopups.h"
 #include "frame/lobby/BoardFeatureReset.h"
 #include "frame/lobby/Experience.h"
@@ -113,14 +114,11 @@ class LeaderboardButton : public TarvoBehaviour {
 };
 
 void AddFreeGems(Node& column) {
-  Button& button = Plain(column, {.size = kButton}, {.icon = "art/pack-1"});
-  LookOf(button).icon->node().SetAnchoredY(14);
-  AddRewardedVideo(button, AdPlaces::main_lobby_rewarded_video);
-  Node& promise =
-      AddBody(button.node(), "Promise", Place::Bottom({0, -12}, {122, 42}), Panel::kPill, Bodies::LitWell);
-  auto& text = promise.Add<RewardVideoRewardAnim>();
-  text.rewardText = Label(promise, Place::Center({}, {106, 42}), LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"),
-                          Type::Label.Toned(Tone::Warm));
+  const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
+  AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video);
+  SetTone(offer.text, Tone::Warm);
+  offer.text.SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
+  offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
 
 }  // namespace
@@ -140,6 +138,7 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   });
 
   Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kButton.x, 1000}));
+  menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
   column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard");

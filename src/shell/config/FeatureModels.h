@@ -36,6 +36,12 @@ struct TimedFeatureModel : PlayCountFeatureModel {
   int64_t DurationMs = 0;
   int64_t IntervalMs = 0;  // from one use to the next
 
+  // Until it can be used again; 0 when it can. A use in the future is of a clock that was set back since.
+  int64_t RemainingMs(int64_t lastUse, int64_t now) const {
+    if (lastUse <= 0 || lastUse > now) return 0;
+    return std::max<int64_t>(0, IntervalMs - (now - lastUse));
+  }
+
   template <typename Fields>
   void Visit(Fields& f) {
     PlayCountFeatureModel::Visit(f);

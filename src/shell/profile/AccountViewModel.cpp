@@ -7,6 +7,7 @@
 #include "platform/data/Amounts.h"
 #include "platform/services/Device.h"
 #include "platform/tasks/Waits.h"
+#include "shell/config/GameConfigs.h"
 #include "shell/config/RemoteConfigManager.h"
 
 namespace gems {
@@ -172,6 +173,11 @@ void AccountViewModel::OnLoginCompleted(const LoginCompletedEvent& login) {
   }
 }
 
+int AccountViewModel::DaysSinceLastLogin() const {
+  if (_lastLoginTicks < kTicksAtEpoch) return 0;
+  return DateUtils::ToDay(DateUtils::CurrentUTCTimeToMillisecond() - (_lastLoginTicks - kTicksAtEpoch) / kTicksPerMs);
+}
+
 void AccountViewModel::OnPlay(const PlayEvent&) {
   _account->UpdateProperty(PlayerDataKeys::TotalPlayCount, AddSaturated(TotalPlayCount(), 1));
 }
@@ -182,6 +188,12 @@ std::string AccountViewModel::CountryCode() const {
 
 int64_t AccountViewModel::GetRemainingTimeFrom(int64_t source) {
   return std::max<int64_t>(0, SubtractSaturated(source, DateUtils::CurrentUTCTimeToMillisecond()));
+}
+
+// More than the whole wait is left when the clock was set back: then it is over.
+int64_t AccountViewModel::FortuneWheelRemainingTimeMs() const {
+  const int64_t remaining = GetRemainingTimeFrom(NextFortuneWheelRunTime());
+  return remaining > GameConfigs::Instance()->FortuneWheel.IntervalMs ? 0 : remaining;
 }
 
 }  // namespace gems

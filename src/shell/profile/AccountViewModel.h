@@ -60,6 +60,8 @@ class AccountViewModel : public Object {
   bool IsFirstSession() const { return _isFirstSession; }
   // Of the sign-in before this run's first one; 100-nanosecond ticks since the year 1, 0 until then.
   int64_t LastLoginDateTime() const { return _lastLoginTicks; }
+  // Whole days since that sign-in; 0 for a newcomer.
+  int DaysSinceLastLogin() const;
 
   bool Sound() const { return Read(PlayerDataKeys::SoundSetting, true); }
   bool Vibration() const { return Read(PlayerDataKeys::VibrationSetting, true); }
@@ -125,7 +127,7 @@ class AccountViewModel : public Object {
 
   // 0 when the moment is over.
   static int64_t GetRemainingTimeFrom(int64_t source);
-  int64_t FortuneWheelRemainingTimeMs() const { return GetRemainingTimeFrom(NextFortuneWheelRunTime()); }
+  int64_t FortuneWheelRemainingTimeMs() const;
   int64_t BoardFeaturesRemainingTimeMs() const { return GetRemainingTimeFrom(NextBoardFeaturesResetTime()); }
 
  private:
