@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "games/board/mines/MineGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
 
@@ -12,6 +13,7 @@ const std::vector<Game>& Games() {
   static const std::vector<Game> games{
       {PlinkoGame(), Moods::Lagoon, BuildPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
+      {MineGame(), Moods::Garnet, BuildMines},
   };
   return games;
 }

@@ -90,6 +90,7 @@ std::function<bool()> BaseCellGameMenu::GetConditionFor(TutorialType tutorial) {
 }
 
 void BaseCellGameMenu::OnCellClicked(ICell&) {
+  if (!IsBoardOpen()) return;
   StartIdleTimer();
   UpdatePayoutButton(PayoutState::Awaiting);
 }
@@ -130,10 +131,11 @@ Task<> BaseCellGameMenu::OfferSecondChance(Ref<ICell> bomb) {
 
 void BaseCellGameMenu::ContinueGame(ICell& cell) {
   const bool isLost = cell.CellResult() == ICell::Result::Bomb;
+  // With the last bomb saved, it counts all gems that are left.
+  Machine().ContinueGame(cell.CellResult()).Forget();
   const float multiplier = GetMultiplier(Machine().GemReveals());
   if (!isLost) KeepWorth();
   UpdatePayoutButton(isLost || multiplier <= 0 ? PayoutState::Awaiting : PayoutState::Ready, multiplier);
-  Machine().ContinueGame(cell.CellResult()).Forget();
 }
 
 void BaseCellGameMenu::OnPayoutButtonClick() {

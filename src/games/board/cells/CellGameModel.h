@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "frame/machines/BaseCellMachine.h"
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// What a board pays, and how often.
+struct CellChanceModel {
+  std::vector<float> Multipliers;       // after the first gem, after the second...; 0: as before
+  std::vector<float> WinProbabilities;  // that exactly no gem comes before the bomb, exactly one...
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("multipliers", Multipliers);
+    f("win_probabilities", WinProbabilities);
+  }
+  void Validate() const {
+    if (WinProbabilities.empty()) throw std::runtime_error("a board without win probabilities");
+  }
+};
+
+// What the records of all games on hidden cells have in common.
+template <typename Segment>
+struct CellGameModel : PlayCountSegmentedModelContainer<Segment> {
+  gems::DecisionType DecisionType = DecisionType::Deterministic;
+  float FinishShowChance = 1;  // of a second chance after a bomb
+  int DistributionSampleCount = 0;
+  std::vector<int64_t> Bets;
+  float IdleDelaySeconds = 3;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<Segment>::Visit(f);
+    f("decision_type", DecisionType);
+    f("finish_show_chance", FinishShowChance);
+    f("distribution_sample_count", DistributionSampleCount);
+    f("bets", Bets);
+    f("idle_delay_seconds", IdleDelaySeconds);
+  }
+  void Validate() const {
+    if (Bets.empty()) throw std::runtime_error("no bets");
+    if (DistributionSampleCount < 1) throw std::runtime_error("distribution_sample_count must be at least 1");
+    if (!FindSegment(this->Segments, 0, &Segment::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems

@@ -1,0 +1,115 @@
+#include "games/board/cells/HitController.h"
+
+#include "platform/canvas/RectMask.h"
+#include "platform/data/Format.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+void HitItem::Setup(int hit, float multiplier, bool isNextExist) {
+  hitCountText->SetText(LocalizationUtils::GetLocalizedString("MINE.HIT_ITEM.HIT_COUNT", hit));
+  multiplierText->SetText(Format("x{0:0.##}", multiplier));
+  arrow->node().SetActive(isNextExist);
+}
+
+void HitItem::MarkAchieved() {
+  Fade(0, 1);
+  SetTone(*hitCountText, Tone::WarmInk);
+  SetTone(*multiplierText, Tone::WarmInk);
+}
+
+void HitItem::MarkSkipped() {
+  Fade(1, 0);
+  SetTone(*hitCountText, Tone::Warm);
+  SetTone(*multiplierText, Tone::Warm);
+  SetTone(*arrow, Tone::Warm);
+}
+
+void HitItem::ResetItem() {
+  Fade(0, 0);
+  SetTone(*hitCountText, Tone::Dim);
+  SetTone(*multiplierText, Tone::Ink);
+  SetTone(*arrow, Tone::Dim);
+}
+
+void HitItem::Fade(float passedAlpha, float achievedAlpha) {
+  Tween::Fade(passed, passedAlpha, 0.25s);
+  Tween::Fade(achieved, achievedAlpha, 0.25s);
+}
+
+void HitController::CreateItems(const std::vector<float>& multipliers) {
+  RemoveItems();
+  for (int i = 0; i < std::ssize(multipliers); ++i) {
+    const float multiplier = multipliers[static_cast<size_t>(i)];
+    if (multiplier > 0) AddItem(i).Setup(i + 1, multiplier, i + 1 < std::ssize(multipliers));
+  }
+  ResetItems();
+}
+
+// --- How it looks
+
+namespace {
+
+constexpr float kHeight = 110;
+
+void BuildHitItem(Node& node) {
+  node.SetSize({120, 92});
+  auto& item = node.Add<HitItem>();
+  const Place box = Place::Center({}, {120, 84});
+  AddBody(node, "Body", box, 32, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.raised.WithAlpha(0.45f)}, Bodies::Rim(mood.light, 0.12f, 0.16f)};
+  });
+  item.passed = AddBody(node, "Passed", box, 32, [](const Mood& mood) {
+                  return Panel::Layers{{.fill = Mix(mood.body, Warm::Deep, 0.16f)}, Bodies::Rim(Warm::Main, 0.3f, 0.8f)};
+                }).Get<Panel>();
+  item.achieved = AddBody(node, "Achieved", Place::Center({}, {120, 92}), 34, [](const Mood& mood) {
+                    Panel::Layers layers = Bodies::WarmPill(mood);
+                    layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 50, 0));
+                    return layers;
+                  }).Get<Panel>();
+  item.hitCountText = Label(node, Place::Center({0, 19}, {108, 36}), "", Type::Label);
+  item.multiplierText = Label(node, Place::Center({0, -17}, {108, 46}), "", Type::Row.Sized(40));
+  item.arrow = Picture(node, Place::Center({75, 0}, {34, 34}), "art/i-next", Tone::Dim);
+}
+
+// Into the dark at one end.
+void AddFade(Node& band, const Place& place, float degrees) {
+  Node& fade = band.AddChild("Fade", place);
+  fade.SetRotation(degrees);
+  Dress(fade, 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {mood.abyss.WithAlpha(0.95f), mood.abyss.WithAlpha(0)}}};
+  }).touchable = false;
+}
+
+}  // namespace
+
+HitController& AddHits(Node& screen) {
+  Node& band = AddBody(screen, "Hits", Place::Top({0, -164}, {0, kHeight}), 0, [](const Mood& mood) {
+    const Color line = mood.light.WithAlpha(0.25f);
+    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.55f)},
+                         {.fill = line, .inset = {.bottom = kHeight - 3}},
+                         {.fill = line, .inset = {.top = kHeight - 3}}};
+  });
+  band.SetAnchors({0, 1}, {1, 1});
+
+  Node& window = band.AddChild("Window", Stretch{});
+  window.Add<RectMask>(Stretch{.bottom = -30, .top = -30});
+  window.Add<TouchArea>();
+  auto& hits = window.Add<HitController>();
+  hits.scrollView = window.Add<ScrollView>();
+  hits.scrollView->horizontal = true;
+  hits.scrollView->vertical = false;
+  Node& content = window.AddChild("Content", Place::Left({}, {0, kHeight}));
+  content.Add<RowLayout>(Flow{.spacing = 30, .padding = {40, 0, 40, 0}});
+  content.Add<ContentSize>(Fits::Width);
+  hits.scrollView->content = content;
+  hits.itemTemplate = content.Build("Hit", BuildHitItem).Get<HitItem>();
+  hits.itemTemplate->node().SetActive(false);
+
+  AddFade(band, Place{.anchor = {0, 0.5f}, .at = {65, 0}, .size = {kHeight, 130}}, 90);
+  AddFade(band, Place{.anchor = {1, 0.5f}, .at = {-65, 0}, .size = {kHeight, 130}}, -90);
+  return hits;
+}
+
+}  // namespace gems

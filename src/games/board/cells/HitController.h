@@ -1,0 +1,36 @@
+#pragma once
+
+#include "games/board/cells/HistoryStrip.h"
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Panel.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+// What the board pays after so many gems.
+class HitItem : public Component {
+ public:
+  Ref<Text> hitCountText, multiplierText;
+  Ref<Panel> passed, achieved;  // over its plain body
+  Ref<Image> arrow;             // to the next one
+
+  void Setup(int hit, float multiplier, bool isNextExist);
+  void MarkAchieved();
+  void MarkSkipped();
+  void ResetItem();
+
+ private:
+  void Fade(float passedAlpha, float achievedAlpha);
+};
+
+// The way up: each gem leads to the next multiplier.
+class HitController : public HistoryStrip<HitItem> {
+ public:
+  // The first is that after one gem; there is no item where it is 0.
+  void CreateItems(const std::vector<float>& multipliers);
+};
+
+// Across the whole screen, below its top bar.
+HitController& AddHits(Node& screen);
+
+}  // namespace gems

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "games/board/cells/Cell.h"
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Panel.h"
+#include "platform/tween/Tween.h"
+
+namespace gems {
+
+// Light from the cell that the player has just opened, over its neighbours.
+class RevealLight : public Component {
+ public:
+  Ref<Image> rays;
+  Ref<Panel> warm, cool;
+
+  void ShowGem(const Node& cell);
+  void ShowBomb(const Node& cell);
+
+ private:
+  void MoveTo(const Node& cell);
+};
+RevealLight& AddRevealLight(Node& parent);
+
+// A tile is pressed down and gives way to what lay under it.
+class MineCellAnimator : public BaseCellAnimator {
+ public:
+  Ref<Node> body, tile, open, content;
+  Ref<CanvasGroup> openGroup;
+  Ref<RevealLight> light;
+
+  Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
+  void ResetAnimator() override;
+
+ private:
+  void Greet(const Cell& cell);
+
+  Tween _reveal;
+};
+
+void BuildMineCell(Node& node, Ref<RevealLight> light);
+
+}  // namespace gems

@@ -1,0 +1,92 @@
+#include "games/board/mines/MineGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/board/mines/MineCell.h"
+#include "games/board/mines/MineMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+constexpr float kHitsEnd = 274;  // from the top of the screen
+constexpr float kBoard = 780, kGap = 12;
+
+// --- The panel
+
+// More cells are no more risk than fewer: instead of that, the picker shows the size of the board.
+void ShowAsSize(UnfoldingSelector& picker) {
+  Node& pips = picker.GetInChildren<RiskPips>()->node();
+  pips.SetActive(false);
+  pips.parent()->GetInChildren<Image>()->sprite = Sprite::Load("art/boards/i-grid");
+  for (Text* text : pips.parent()->GetAllInChildren<Text>()) {
+    if (text->text() == LocalizationUtils::GetLocalizedString("CONTROLS.RISK")) {
+      text->SetText(LocalizationUtils::GetLocalizedString("MINE.SIZE"));
+    }
+  }
+}
+
+// In the place of a picker while a board is open.
+Text& Counter(Node& parent, const Place& place, std::initializer_list<std::string_view> picture) {
+  Node& well = Well(parent, place);
+  for (const std::string_view part : picture) Picture(well, Place::Center({-46, 0}, {80, 80}), part);
+  return Label(well, Place::Center({100, 0}, {180, 80}), "", Type::Bet.Sized(70).Left());
+}
+
+void AddPanel(MineMenu& menu) {
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  ShowAsSize(RiskPicker(panel));
+  BoardPicker(panel, "art/mine", LocalizationUtils::GetLocalizedString("MINE.MINES"));
+
+  Node& counters = panel.node().AddChild("Counters", Stretch{});
+  panel.gemCountText = Counter(counters, Spots::SecondRowLeft, {"art/gem-m"});
+  panel.mineCountText = Counter(counters, Spots::SecondRowRight, {"art/boards/mine-body", "art/boards/mine-grin"});
+  panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
+  panel.controlStates.Add(ControlGroupState::InGame, {counters});
+
+  PlayButton(panel).onClick.Add(menu, &MineMenu::OnPlayButtonClick);
+  TakeButton(panel).onClick.Add(menu, &MineMenu::OnPayoutButtonClick);
+  KeepBetReadable(panel);
+  menu.controlGroups = {panel};
+}
+
+// --- The board
+
+MineMachine& AddBoard(Node& parent) {
+  Node& board = AddBody(parent, "Board", Place::Bottom({}, {kBoard, kBoard}), 46, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shadow(mood, 20, 80, 0.9f, 10),
+                         {.fill = {Mix(mood.abyss, mood.body, 0.4f), Mix(mood.abyss, mood.body, 0.9f)}},
+                         Bodies::Rim(mood.light, 0.5f, 0.7f)};
+  });
+  Node& cells = board.AddChild("Cells", Stretch{});
+  auto& machine = board.Add<MineMachine>();
+  machine.grid = cells.Add<GridLayout>(Cells{.spacing = {kGap, kGap}, .padding = kGap});
+  machine.cellTemplate = cells.Build("Cell", BuildMineCell, Ref<RevealLight>(AddRevealLight(board))).Get<Cell>();
+  machine.cellTemplate->node().SetActive(false);
+  return machine;
+}
+
+}  // namespace
+
+GameKind MineGame() { return GameKind::Of<MineModel>("mine_model_v2", {TarvoApp::Mines}); }
+
+void BuildMines(Node& screen) {
+  auto& menu = screen.Add<MineMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {780, 800}});
+  AddLobby(menu);
+  screen.Child("LobbyColumn")->SetAnchoredY(-kHitsEnd - 30);
+
+  // The board and the chest behind its upper edge, in the middle of what is free.
+  Node& stage = screen.AddChild("Stage", Stretch{.bottom = kPanelHeight, .top = kHitsEnd});
+  Node& middle = stage.AddChild("Middle", Place::Center({0, 8}, {kBoard, kBoard + 142}));
+  menu.keyManager = AddMineKeys(middle, Place::Top({}, {176, 164}));
+  menu.machine = AddBoard(middle);
+
+  AddPanel(menu);
+  menu.ControlGroup().hitController = AddHits(screen);
+  menu.keyManager->effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+}
+
+}  // namespace gems

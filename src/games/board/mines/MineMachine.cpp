@@ -1,0 +1,99 @@
+#include "games/board/mines/MineMachine.h"
+
+#include <algorithm>
+
+#include "platform/base/Random.h"
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "platform/tween/Sequence.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+constexpr float kSpread = 0.03f;  // so much farther from the middle do the tiles lie while they are shuffled
+constexpr int kShuffles = 3;
+constexpr Seconds kBreath = 0.15s;
+constexpr Seconds kBetweenFlips = 0.03s;
+constexpr Seconds kFlip = 0.25s;
+
+using Tiles = std::vector<Ref<Cell>>;
+
+Sequence MoveTo(const Tiles& cells, const std::vector<Vec2>& places, Seconds time, Ease ease) {
+  Sequence move;
+  for (size_t i = 0; i < cells.size(); ++i) move.Join(Tween::MoveLocal(cells[i]->node(), places[i], time, ease));
+  return move;
+}
+
+// One after the other they turn their backs.
+Sequence Close(const Tiles& cells) {
+  Sequence close;
+  Seconds at{};
+  for (const auto& cell : cells) {
+    close.Insert(at, Tween::PunchScale(cell->node(), 0.2f, kFlip, {.vibrato = 1}));
+    close.CallAt(at + kFlip / 2, {cell, &Cell::ResetWithSound});
+    at += kBetweenFlips;
+  }
+  return close;
+}
+
+}  // namespace
+
+void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
+                        int riskIndex) {
+  const MineRiskModel& risk =
+      model.Segments.at(static_cast<size_t>(segmentIndex)).Risks.at(static_cast<size_t>(riskIndex));
+  const MineBoard& mines = risk.Boards.at(static_cast<size_t>(boardIndex));
+  const int gems = risk.CellCount - mines.MineCount;
+  CellMachine::Setup({.cellCount = risk.CellCount,
+                      .mineCount = mines.MineCount,
+                      .gemCount = gems,
+                      .maxRevealCount = gems,
+                      .multipliers = mines.ChanceModel.Multipliers,
+                      .probabilities = mines.ChanceModel.WinProbabilities,
+                      .drawsKey = Format("m_b{0}_r{1}_cc{2}", boardIndex, riskIndex, risk.CellCount),
+                      .drawsLength = model.DistributionSampleCount},
+                     model.DecisionType, hits);
+  PreviewCells();
+}
+
+void MineMachine::PrepareContainer() {
+  RectTransformUtils::FitCells(*grid, grid->node(), RectTransformUtils::CalculateBestDivision(board().cellCount),
+                               RectTransformUtils::CellShape::Square);
+}
+
+Task<> MineMachine::Shuffle() {
+  const CancellationToken token = DestroyToken();
+  Tiles cells = activeCells();
+  std::vector<Vec2> slots, apart;
+  const Vec2 middle = grid->node().LocalRect().center();
+  for (const auto& cell : cells) {
+    const Vec2 slot = slots.emplace_back(cell->node().LocalPosition());
+    apart.push_back(slot + (slot - middle) * kSpread);
+  }
+
+  co_await MoveTo(cells, apart, 0.3s, Ease::InOutBack).Await(token);
+  co_await Delay(kBreath, token);
+  std::ranges::shuffle(cells, Random::Default());
+  co_await Close(cells).Await(token);
+  co_await Delay(kBreath, token);
+  for (int i = 0; i < kShuffles; ++i) {
+    std::ranges::shuffle(cells, Random::Default());
+    FeedbackManager::Provider().Feed(Feedback::Shuffle);
+    co_await MoveTo(cells, apart, 0.4s, Ease::OutBack).Await(token);
+  }
+  co_await MoveTo(cells, slots, 0.3s, Ease::InBack).Await(token);
+}
+
+Task<> MineMachine::ContinueGame(ICell::Result result) {
+  // With the last mine saved, nothing can happen to the gems that are left.
+  if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0) SetGemReveals(board().maxRevealCount);
+  co_await CellMachine::ContinueGame(result);
+}
+
+Task<> MineMachine::RevealAllCells() {
+  PresetResults();
+  co_await CellMachine::RevealAllCells();
+}
+
+}  // namespace gems

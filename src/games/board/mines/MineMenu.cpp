@@ -1,0 +1,99 @@
+#include "games/board/mines/MineMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/events/FeatureEvents.h"
+#include "foundation/util/StringUtils.h"
+#include "platform/data/Format.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+void MineMenu::OnCreate() {
+  CellGameMenuOf::OnCreate();
+  keyManager->onKeyCollectCompleted.Add(*this, &MineMenu::OpenLuckyChest);
+}
+
+void MineMenu::OnAfterShow(const MenuParam& param) {
+  CellGameMenuOf::OnAfterShow(param);
+  Subscribe(&MineMenu::OnLuckyChestCollected);
+}
+
+void MineMenu::OnBeforeHide() {
+  CellGameMenuOf::OnBeforeHide();
+  Unsubscribe(&MineMenu::OnLuckyChestCollected);
+}
+
+// --- What can be chosen
+
+// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
+const MineRiskModel& MineMenu::Risk() {
+  const auto& risks = currentSegment().Risks;
+  return risks.at(std::min(static_cast<size_t>(SelectedRiskIndex()), risks.size() - 1));
+}
+
+std::vector<std::string> MineMenu::RiskOptionDescriptions() {
+  std::vector<std::string> sizes;
+  for (const MineRiskModel& risk : currentSegment().Risks) {
+    const auto [rows, columns, padding] = RectTransformUtils::CalculateBestDivision(risk.CellCount);
+    sizes.push_back(Format("{0}x{1}", columns, rows));
+  }
+  return sizes;
+}
+
+std::vector<std::string> MineMenu::BoardOptionDescriptions() {
+  std::vector<std::string> mines;
+  for (const MineBoard& board : Risk().Boards) mines.push_back(std::to_string(board.MineCount));
+  return mines;
+}
+
+void MineMenu::UpdateBoard() {
+  CellGameMenuOf::UpdateBoard();
+  const MineBoard& board = Risk().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  keyManager->Setup(board.RequiredKeys, board.KeySpawnChance);
+  ShowBoardInfo();
+}
+
+void MineMenu::ProcessBoardFeatureResetting() {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+}
+
+// --- A board
+
+void MineMenu::OnGameStarted() {
+  CellGameMenuOf::OnGameStarted();
+  keyManager->Clear();
+  machine->VibratePlayableCells();
+}
+
+void MineMenu::ShowBoardInfo() {
+  ControlGroup().UpdateBoardInfo(machine->RemainingGems(), machine->RemainingMineCount());
+}
+
+Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
+  ShowBoardInfo();
+  if (cell->CellResult() == ICell::Result::Bomb) light->Sink();
+  co_await keyManager->OnCellRevealed(cell, machine->RemainingGems());
+  CellGameMenuOf::OnCellRevealed(*cell);
+}
+
+void MineMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
+  if (board.IsWon) light->Flare();
+  CellGameMenuOf::OnBoardCompleted(board);
+}
+
+void MineMenu::OnPostCompletion(bool segmentChanged) {
+  if (segmentChanged) return UpdateBoard();
+  machine->Generate();
+  machine->PreviewCells();
+  ShowBoardInfo();
+}
+
+// --- The chest
+
+void MineMenu::OpenLuckyChest(bool isClicked) {
+  AnalyticFactory::Instance().MenuOpened(StringUtils::ToLower(NameOf(gems::MenuType::LuckyChest)), isClicked);
+  MenuManager::Navigate(gems::MenuType::LuckyChest);
+}
+
+}  // namespace gems

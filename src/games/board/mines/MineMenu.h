@@ -1,0 +1,44 @@
+#pragma once
+
+#include "frame/menu/BaseCellGameMenu.h"
+#include "games/board/mines/MineKeyManager.h"
+#include "games/board/mines/MineMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+struct LuckyChestEvent;
+
+// The player chooses how large the board is and how many mines lie on it.
+class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine> {
+ public:
+  Ref<MineKeyManager> keyManager;
+  Ref<StageLight> light;
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
+  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
+  std::vector<std::string> RiskOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void UpdateBoard() override;
+  void ProcessBoardFeatureResetting() override;
+  float GetMultiplier(int revealCount) override { return machine->GetMultiplier(revealCount); }
+  void OnPostCompletion(bool segmentChanged) override;
+  void OnCreate() override;
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
+
+ protected:
+  void OnGameStarted() override;
+  void OnCellRevealed(ICell& cell) override { FinishReveal(cell).Forget(); }
+  void OnBoardCompleted(const MineBoardCompletedEvent& board) override;
+
+ private:
+  const MineRiskModel& Risk();
+  Task<> FinishReveal(Ref<ICell> cell);
+  void ShowBoardInfo();
+  void OpenLuckyChest(bool isClicked);
+  void OnLuckyChestCollected(const LuckyChestEvent&) { keyManager->SetCompleted(); }
+};
+
+}  // namespace gems

@@ -1,0 +1,153 @@
+#include <algorithm>
+#include <numeric>
+
+#include "app/PlayedApp.h"
+#include "games/board/cells/RevealDraws.h"
+#include "games/board/mines/MineMenu.h"
+#include "shell/config/GameConfigs.h"
+
+namespace gems {
+namespace {
+
+using Result = ICell::Result;
+
+// Four cells with one mine, at a stake of 20. One gem or two pay 30, all three pay 80.
+std::string Record(const std::string& winProbabilities, const std::string& rules) {
+  return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"risks": [{"cell_count": 4, "boards": [
+      {"mine_count": 1, "chance_model": {"multipliers": [1.5, 0, 4], "win_probabilities": )" +
+         winProbabilities + "}}]}]}]," + rules + "}";
+}
+const std::string kBombAfterTwo = Record("[0, 0, 1]", R"("finish_show_chance": 0)");
+
+struct MinesTest : PlayedApp {
+  MineMenu* menu = nullptr;
+
+  void OpenMines(const std::string& record) {
+    app = std::make_unique<App>(TarvoApp::Mines, Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    Random::Default().Seed(1);
+    ServiceSwitches::Get().remoteValues["mine_model_v2"] = Json::Parse(record);
+    seat.Until("Play", 10);
+    seat.Wait(10);  // until there are adverts
+    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
+    menu = app->engine.scene.Find<MineMenu>();
+  }
+  void Play() {
+    seat.Tap("Play");
+    seat.Wait(4);
+  }
+  void Tap(int cell) { seat.Tap("Cell#" + std::to_string(cell)); }
+  void Open(int cells) {
+    for (int cell = 1; cell <= cells; ++cell) {
+      Tap(cell);
+      seat.Wait(1.5);
+    }
+  }
+  void Close(const char* popup) {
+    seat.Until(popup, 5);
+    seat.Wait(0.5);
+    seat.Tap(popup);
+    seat.Wait(1);
+  }
+};
+
+TEST_F(MinesTest, ABoardPaysForItsGemsUntilTheBomb) {
+  OpenMines(kBombAfterTwo);
+  Open(1);
+  EXPECT_TRUE(seat.Sees("Play")) << "a cell opened before anybody had paid";
+
+  int64_t gems = Gems();
+  for (const auto& [cells, won] : {std::pair{1, 30}, {2, 30}, {3, 0}}) {
+    Play();
+    Open(cells);
+    if (won > 0) seat.Tap("Take 30");
+    Close(won > 0 ? "Collect" : "Continue");
+    EXPECT_EQ(Gems(), gems += won - 20) << cells << " cells";
+  }
+}
+
+TEST_F(MinesTest, AKillSavesNobodyFromABomb) {
+  OpenMines(kBombAfterTwo);
+  int64_t gems = Gems();
+  for (const auto& [seen, won] : {std::pair{0, 30}, {1, 30}, {2, 0}}) {
+    Play();
+    Open(seen);
+    Tap(seen + 1);  // and nobody has seen what is in it
+    Kill();
+    OpenMines(kBombAfterTwo);
+    EXPECT_EQ(Gems(), gems += won - 20) << "after " << seen << " cells";
+  }
+}
+
+TEST_F(MinesTest, AVideoSavesTheLastMine) {
+  OpenMines(Record("[1]", R"("finish_show_chance": 1.1)"));
+  const int64_t gems = Gems();
+  Play();
+  Open(1);
+  Close("Watch a video");
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
+// Whatever lies under the cells by chance, the whole board is shown in the end.
+TEST_F(MinesTest, EveryBoardHasItsMines) {
+  for (const char* decision : {"0", "1"}) {
+    OpenMines(Record("[0, 1]", R"("finish_show_chance": 0, "decision_type": )" + std::string(decision)));
+    Play();
+    Tap(1);
+    seat.Wait(1);
+    menu->OnPayoutButtonClick();
+    seat.Wait(1);
+    int mines = 0;
+    for (const auto* cell : menu->machine->node().GetAllInChildren<Cell>()) {
+      EXPECT_TRUE(cell->IsRevealed());
+      mines += cell->CellResult() == Result::Bomb;
+    }
+    EXPECT_EQ(mines, 1) << "decision " << decision;
+    Kill();
+  }
+}
+
+// Of the built-in record: however large the board, however many mines, and whenever the player stops.
+TEST(MineOddsTest, EveryChoicePaysBackTheSame) {
+  Engine engine{{}};
+  Random::Default().Seed(7);
+  const auto model = FromJson<MineModel>(engine.resources.Read("config/mines/mine_model_v2.json"));
+  for (const MineRiskModel& risk : model.Segments.front().Risks) {
+    for (const MineBoard& board : risk.Boards) {
+      SCOPED_TRACE(testing::Message() << board.MineCount << " mines on " << risk.CellCount << " cells");
+      const auto& [multipliers, chances] = board.ChanceModel;
+      ASSERT_EQ(std::ssize(chances), risk.CellCount - board.MineCount + 1);
+      for (size_t stop = 1; stop < chances.size(); ++stop) {
+        const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
+        EXPECT_NEAR(chance * multipliers[stop - 1], 0.97, 0.005) << stop << " gems";
+      }
+
+      RevealDraws draws({.probabilities = chances,
+                         .gemCount = risk.CellCount - board.MineCount,
+                         .cellCount = risk.CellCount,
+                         .sampleCount = model.DistributionSampleCount});
+      constexpr int kBoards = 100'000;
+      int64_t paid = 0;
+      for (int i = 0; i < kBoards; ++i) {
+        if (draws.GetAllowedReveals(0) >= 3) paid += TimesRounded(model.Bets.front(), multipliers[2]);
+      }
+      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * model.Bets.front()), 0.97, 0.02);
+    }
+  }
+}
+
+// A cell less makes the gems that are left more likely, and those that fill the board are certain.
+TEST(RevealDrawsTest, BombsThatAreGoneRaiseTheChance) {
+  Engine engine{{}};
+  Random::Default().Seed(7);
+  RevealDraws draws({.probabilities = {0.7f, 0.3f}, .gemCount = 1, .cellCount = 3, .sampleCount = 100});
+  constexpr int kDraws = 20'000;
+  for (const auto& [exploded, chance] : {std::pair{0, 0.3}, {1, 0.45}, {2, 1.0}}) {
+    int found = 0;
+    for (int i = 0; i < kDraws; ++i) found += draws.GetAllowedReveals(exploded);
+    EXPECT_NEAR(static_cast<double>(found) / kDraws, chance, 0.015) << exploded << " bombs gone";
+  }
+}
+
+}  // namespace
+}  // namespace gems
