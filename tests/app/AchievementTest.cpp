@@ -11,7 +11,8 @@ struct AchievementTest : PlayedApp {
   static double Reached(std::string_view id) {
     const auto all = GamesService::Get().LoadAchievementsAsync();
     for (int frame = 0; frame < 10 && !all.completed(); ++frame) Engine::Get().Frame(1.0 / 60);
-    for (const GamesAchievement& achievement : *all.Result()) {
+    const auto known = all.Result();
+    for (const GamesAchievement& achievement : *known) {
       if (achievement.id == id) return achievement.percentCompleted;
     }
     return -1;
