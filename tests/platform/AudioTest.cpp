@@ -6,7 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "BuiltResources.h"
+#include "platform/app/Engine.h"
 #include "platform/data/Resources.h"
 
 namespace gems {

@@ -71,7 +71,7 @@ TEST(PlinkoBoard, TakesNoBetWithoutRecordedFalls) {
   for (const char* content : {"{}", R"({"rowData": [)"}) {
     std::filesystem::create_directories(folder + "/Data");
     std::ofstream(folder + "/Data/PathData") << BrotliCompress(content);
-    PlayedPlinko game({.resources = {folder, "resources", "build/resources"}, .utcNowMs = 1'700'000'000'000});
+    PlayedPlinko game({.resources = {folder, "resources", BuiltResources()}, .utcNowMs = 1'700'000'000'000});
     const int64_t before = game.Gems();
     game.menu->OnPlayButtonClick();
     game.Wait(1);

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "BuiltResources.h"
 #include "foundation/events/EconomyEvents.h"
 #include "platform/app/Engine.h"
 #include "services/feedback/FeedbackManager.h"
@@ -12,7 +11,7 @@ namespace gems {
 namespace {
 
 struct FeedbackTest : testing::Test {
-  Engine engine{{.resources = {"resources", BuiltResources()}}};
+  Engine engine{{}};
   AppContext context;
   Owned<AccountViewModel> account = Owned<AccountViewModel>::Make();
   Node& root = engine.scene.root();

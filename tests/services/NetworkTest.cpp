@@ -34,6 +34,7 @@ struct NetworkTest : testing::Test {
         requests.push_back(request);
       }
       { std::lock_guard wait(answers); }
+      if (request.find('/') == std::string::npos) return;  // hung up before it has asked
       const std::string path = request.substr(request.find('/'), request.find(" HTTP") - request.find('/'));
       if (path == "/silent") {
         while (!client.Receive().empty()) {

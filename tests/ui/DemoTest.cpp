@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "BuiltResources.h"
+#include "platform/app/Engine.h"
 #include "drive/Seat.h"
 
 namespace gems {
@@ -10,7 +10,7 @@ namespace {
 
 // A person goes through the demonstration and tries what each page is about.
 TEST(Demo, EveryPageAnswersItsPlayer) {
-  Engine engine({.resources = {"resources", BuiltResources()}});
+  Engine engine({});
   engine.scene.root().Build("Demo", BuildDemoScreen);
   Seat seat([&]() -> Engine& { return engine; });
   const auto turnTo = [&](const char* title) {

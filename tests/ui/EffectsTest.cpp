@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "BuiltResources.h"
 #include "foundation/components/ServiceManager.h"
 #include "platform/app/Engine.h"
 #include "ui/effects/AnimationVFX.h"
@@ -14,7 +13,7 @@ namespace gems {
 namespace {
 
 struct EffectsTest : testing::Test {
-  Engine engine{{.resources = {"resources", BuiltResources()}}};
+  Engine engine{{}};
   Node& root = engine.scene.root();
   double frame = 0.01;
 

@@ -1,9 +1,18 @@
 #include "platform/app/Engine.h"
 
+#include <SDL.h>
+
 #include "platform/canvas/Layout.h"
 #include "platform/tasks/Routine.h"
 
 namespace gems {
+
+std::string BuiltResources() {
+  char* folder = SDL_GetBasePath();
+  const std::string path = std::string(folder ? folder : "") + "resources";
+  SDL_free(folder);
+  return path;
+}
 
 Engine::Engine(const Options& options)
     : clock(options.utcNowMs),

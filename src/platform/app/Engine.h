@@ -21,12 +21,15 @@
 
 namespace gems {
 
+// What the build makes, such as the sounds, lies beside the program, whatever folder that was built in.
+std::string BuiltResources();
+
 // Everything that a running app stands on, and the order of a frame. There is one at a time; the program, the
 // tests and the player's seat differ only in who calls Frame and who looks at what is drawn.
 class Engine : public Current<Engine> {
  public:
   struct Options {
-    std::vector<std::string> resources{"resources", "build/resources"};
+    std::vector<std::string> resources{"resources", BuiltResources()};
     std::string dataFolder;         // of the store; none: nothing outlives the app
     std::string storeName = "app";  // one for each edition
     int64_t utcNowMs = 0;
