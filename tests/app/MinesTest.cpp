@@ -5,6 +5,7 @@
 #include "games/board/cells/RevealDraws.h"
 #include "games/board/mines/MineMenu.h"
 #include "shell/config/GameConfigs.h"
+#include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
@@ -12,10 +13,12 @@ namespace {
 using Result = ICell::Result;
 
 // Four cells with one mine, at a stake of 20. One gem or two pay 30, all three pay 80.
-std::string Record(const std::string& winProbabilities, const std::string& rules) {
+std::string Record(const std::string& winProbabilities, const std::string& rules, int requiredKeys = 0) {
   return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"risks": [{"cell_count": 4, "boards": [
-      {"mine_count": 1, "chance_model": {"multipliers": [1.5, 0, 4], "win_probabilities": )" +
-         winProbabilities + "}}]}]}]," + rules + "}";
+      {"mine_count": 1, "required_keys": )" +
+         std::to_string(requiredKeys) +
+         R"(, "chance_model": {"multipliers": [1.5, 0, 4], "win_probabilities": )" + winProbabilities +
+         "}}]}]}]," + rules + "}";
 }
 const std::string kBombAfterTwo = Record("[0, 0, 1]", R"("finish_show_chance": 0)");
 
@@ -23,11 +26,13 @@ struct MinesTest : PlayedApp {
   MineMenu* menu = nullptr;
 
   void OpenMines(const std::string& record) {
-    app = std::make_unique<App>(TarvoApp::Mines, Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    app = std::make_unique<App>(TarvoApp::Mines,
+                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
     Random::Default().Seed(1);
     ServiceSwitches::Get().remoteValues["mine_model_v2"] = Json::Parse(record);
     seat.Until("Play", 10);
-    seat.Wait(10);  // until there are adverts
+    // Until there are adverts.
+    seat.Wait(10);
     GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<MineMenu>();
   }
@@ -39,7 +44,7 @@ struct MinesTest : PlayedApp {
   void Open(int cells) {
     for (int cell = 1; cell <= cells; ++cell) {
       Tap(cell);
-      seat.Wait(1.5);
+      seat.Wait(2.5);
     }
   }
   void Close(const char* popup) {
@@ -84,6 +89,20 @@ TEST_F(MinesTest, AVideoSavesTheLastMine) {
   Play();
   Open(1);
   Close("Watch a video");
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
+// By chance there is none: the last gems have the keys that are missing.
+TEST_F(MinesTest, TheChestOpensBeforeTheBoardGoesOn) {
+  OpenMines(Record("[0, 0, 0, 1]", R"("finish_show_chance": 0)", 2));
+  const int64_t gems = Gems();
+  Play();
+  Open(3);
+  seat.Until("Lucky chest", 5);
+  seat.Wait(5);
+  EXPECT_FALSE(seat.Sees("Collect"));
+  MenuManager::Service().GetMenu(MenuType::LuckyChest)->ReturnPreviousMenu();
   Close("Collect");
   EXPECT_EQ(Gems(), gems - 20 + 80);
 }

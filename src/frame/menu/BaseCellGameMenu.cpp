@@ -2,7 +2,6 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/AutoPopups.h"
-#include "frame/screens/FinishMenu.h"
 #include "platform/data/Amounts.h"
 #include "platform/tasks/Waits.h"
 #include "shell/profile/AccountViewModel.h"
@@ -118,7 +117,7 @@ void BaseCellGameMenu::ShowFinishMenu() { OfferSecondChance(_lastRevealedCell).F
 Task<> BaseCellGameMenu::OfferSecondChance(Ref<ICell> bomb) {
   co_await Delay(1s, DestroyToken());
   const TaskSource<bool> isSaved;
-  FinishMenu::Args offer;
+  FinishMenu::Args offer = SecondChance();
   offer.OnRewardCompleted = [isSaved] { isSaved.SetResult(true); };
   offer.OnRejected = [isSaved] { isSaved.SetResult(false); };
   MenuManager::Navigate(MenuType::Finish, offer);

@@ -5,6 +5,7 @@
 #include "frame/controls/MineGameControlGroup.h"
 #include "frame/machines/BaseCellMachine.h"
 #include "frame/menu/BaseMainMenuSegmented.h"
+#include "frame/screens/FinishMenu.h"
 #include "services/analytics/AnalyticFactory.h"
 
 namespace gems {
@@ -23,6 +24,8 @@ class BaseCellGameMenu : public BaseMainMenu {
   virtual void OnPostCompletion(bool segmentChanged) = 0;
   // After so long without a tap the cells shake; 0: never.
   virtual Seconds IdleDelay() const = 0;
+  // What the second chance after a bomb says and shows.
+  virtual FinishMenu::Args SecondChance() { return {}; }
 
   // --- The board
 

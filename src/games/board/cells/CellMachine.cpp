@@ -55,7 +55,8 @@ void CellMachine::Generate() {
 
 void CellMachine::PreviewCells() {
   for (int i = 0; i < _board.cellCount; ++i) {
-    _activeCells[static_cast<size_t>(i)]->PreviewAs(i < _board.mineCount ? ICell::Result::Bomb : ICell::Result::Gem);
+    _activeCells[static_cast<size_t>(i)]->PreviewAs(i < _board.mineCount ? ICell::Result::Bomb
+                                                                         : ICell::Result::Gem);
   }
 }
 
@@ -116,7 +117,9 @@ void CellMachine::UpdateResultStrategy(DecisionType decision) {
 }
 
 void CellMachine::FillRemainingCells(std::vector<Ref<Cell>> cells, int bombCount) {
-  std::erase_if(cells, [](const auto& cell) { return cell->IsRevealed() || cell->CellResult() != ICell::Result::None; });
+  std::erase_if(cells, [](const auto& cell) {
+    return cell->IsRevealed() || cell->CellResult() != ICell::Result::None;
+  });
   std::ranges::shuffle(cells, Random::Default());
   for (int i = 0; i < std::ssize(cells); ++i) {
     cells[static_cast<size_t>(i)]->SetResult(i < bombCount ? ICell::Result::Bomb : ICell::Result::Gem);

@@ -20,8 +20,8 @@ struct CellBoard {
   int drawsLength = 0;
 };
 
-// A board of cells, of which each turns out to be a gem or a bomb when it is tapped. A game adds how its board is
-// laid out, shuffled and filled.
+// A board of cells, of which each turns out to be a gem or a bomb when it is tapped. A game adds how its
+// board is laid out, shuffled and filled.
 class CellMachine : public BaseCellMachine {
  public:
   Ref<Cell> cellTemplate;

@@ -7,8 +7,8 @@
 
 namespace gems {
 
-// A row with an item for each step that a round can reach. The one that was reached last is marked and comes into
-// the middle; those before it count as passed.
+// A row with an item for each step that a round can reach. The one that was reached last is marked and comes
+// into the middle; those before it count as passed.
 //
 // An item has MarkAchieved, with whatever TryNext is told about the step, MarkSkipped and ResetItem.
 template <typename Item>

@@ -61,7 +61,8 @@ void BuildHitItem(Node& node) {
     return Panel::Layers{{.fill = mood.raised.WithAlpha(0.45f)}, Bodies::Rim(mood.light, 0.12f, 0.16f)};
   });
   item.passed = AddBody(node, "Passed", box, 32, [](const Mood& mood) {
-                  return Panel::Layers{{.fill = Mix(mood.body, Warm::Deep, 0.16f)}, Bodies::Rim(Warm::Main, 0.3f, 0.8f)};
+                  return Panel::Layers{{.fill = Mix(mood.body, Warm::Deep, 0.16f)},
+                                       Bodies::Rim(Warm::Main, 0.3f, 0.8f)};
                 }).Get<Panel>();
   item.achieved = AddBody(node, "Achieved", Place::Center({}, {120, 92}), 34, [](const Mood& mood) {
                     Panel::Layers layers = Bodies::WarmPill(mood);

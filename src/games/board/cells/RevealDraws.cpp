@@ -21,19 +21,23 @@ int RevealDraws::GetAllowedReveals(int explodedBombCount) {
 }
 
 std::unique_ptr<CachedRandomDistribution> RevealDraws::CreateDistribution(int explodedBombCount) const {
-  const bool isWhole = explodedBombCount == 0;
+  std::vector<float> probabilities = _odds.probabilities;
+  int sampleCount = _odds.sampleCount;
+  if (explodedBombCount > 0) {
+    probabilities = BoostedProbabilities(probabilities, _odds.cellCount, _odds.cellCount - explodedBombCount);
+    sampleCount = kBoostedSampleCount;
+  }
   return DistributorCreation::CreateCachedRandomDistribution(
-      isWhole ? _odds.probabilities
-              : BoostedProbabilities(_odds.probabilities, _odds.cellCount, _odds.cellCount - explodedBombCount),
-      isWhole ? _odds.sampleCount : kBoostedSampleCount, Format("{0}_bc{1}", _odds.key, explodedBombCount), 1);
+      probabilities, sampleCount, Format("{0}_bc{1}", _odds.key, explodedBombCount), 1);
 }
 
-std::vector<float> BoostedProbabilities(std::vector<float> probabilities, int cellCount, int activeCellCount) {
+std::vector<float> BoostedProbabilities(std::vector<float> probabilities, int cellCount,
+                                        int activeCellCount) {
   const float factor = static_cast<float>(cellCount) / static_cast<float>(activeCellCount);
-  const float sum = std::reduce(probabilities.begin(), probabilities.end());
+  const float sum = std::accumulate(probabilities.begin(), probabilities.end(), 0.0f);
   for (size_t gems = 1; gems < probabilities.size(); ++gems) probabilities[gems] *= factor;
   // What they have gained, the bomb at the first tap has lost.
-  probabilities.front() -= std::reduce(probabilities.begin(), probabilities.end()) - sum;
+  probabilities.front() -= std::accumulate(probabilities.begin(), probabilities.end(), 0.0f) - sum;
   return probabilities;
 }
 

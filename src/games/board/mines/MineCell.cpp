@@ -29,7 +29,7 @@ void RevealLight::ShowGem(const Node& cell) {
 void RevealLight::ShowBomb(const Node& cell) {
   MoveTo(cell);
   Tween::Scale(cool->node(), 1.4f, 0.5s, Ease::OutCubic).From(0.4f);
-  Tween::Fade(cool, 0, 0.7s, Ease::InQuad).From(1);
+  Tween::Fade(cool, 0, 0.7s, Ease::InQuad).From(0.5f);
 }
 
 RevealLight& AddRevealLight(Node& parent) {
@@ -81,7 +81,7 @@ void MineCellAnimator::ResetAnimator() {
   tile->SetAnchoredY(0);
 }
 
-// --- A mine that a video has saved the player from
+// --- How a cell looks
 
 namespace {
 
@@ -96,8 +96,6 @@ class CaughtMine : public Component {
     Tween::ShakePosition(mine, 0.3s, {.strength = 3}).Delay(0.22s);
   }
 };
-
-// --- How a cell looks
 
 // Cells are of any size: what is in them takes a share of it, from the lower left corner.
 template <typename Shown>
@@ -117,9 +115,13 @@ constexpr float kRadius = 30, kLip = 7;
 Panel::Layers Tile(const Mood& mood) {
   return {Bodies::Shadow(mood, 12, 26, 0.7f, 4),
           {.fill = Mix(mood.abyss, mood.raised, 0.4f), .inset = {.top = kLip}},
-          {.fill = {{Mix(mood.body, mood.raised, 0.45f), 0}, {mood.raised, 0.62f}, {Mix(mood.raised, mood.light, 0.2f), 1}},
+          {.fill = {{Mix(mood.body, mood.raised, 0.45f), 0},
+                    {mood.raised, 0.62f},
+                    {Mix(mood.raised, mood.light, 0.2f), 1}},
            .inset = {.bottom = kLip}},
-          {.kind = Panel::Rim, .fill = {mood.light.WithAlpha(0.12f), mood.light.WithAlpha(0.75f)}, .inset = {.bottom = kLip}}};
+          {.kind = Panel::Rim,
+           .fill = {mood.light.WithAlpha(0.12f), mood.light.WithAlpha(0.75f)},
+           .inset = {.bottom = kLip}}};
 }
 
 Panel::Layers Found(const Mood& mood) {
@@ -139,6 +141,14 @@ Node& AddMine(Node& parent, float share, std::string_view face) {
 
 }  // namespace
 
+void BuildCaughtMine(Node& node) {
+  node.SetPlace(Stretch{});
+  Sized(Glow(node, {}, Color::Hex(0xFF5D6C, 0.6f)), 0.85f);
+  auto& caught = node.Add<CaughtMine>();
+  caught.mine = AddMine(node, 0.7f, "art/boards/mine-sulk");
+  caught.dome = Sized(Picture(node, {}, "art/boards/dome"), {0.04f, 0.04f}, {0.96f, 1.04f}).node();
+}
+
 void BuildMineCell(Node& node, Ref<RevealLight> light) {
   auto& cell = node.Add<Cell>();
   auto& animator = node.Add<MineCellAnimator>();
@@ -157,9 +167,8 @@ void BuildMineCell(Node& node, Ref<RevealLight> light) {
   animator.tile = tile;
   Dress(tile, kRadius, Tile);
   Node& mark = AddLayer(tile, "Mark");
-  Panel& dot = Dress(AddLayer(mark, "Dot"), 10, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.light.WithAlpha(0.13f)}};
-  });
+  Panel& dot = Dress(AddLayer(mark, "Dot"), 10,
+                     [](const Mood& mood) { return Panel::Layers{{.fill = mood.light.WithAlpha(0.13f)}}; });
   Sized(dot, {0.41f, 0.43f}, {0.59f, 0.61f});
   Node& preview = AddLayer(tile, "Preview");
   Image& gemPreview = Sized(Picture(preview, {}, "art/gem-m"), {0.24f, 0.27f}, {0.76f, 0.79f});
@@ -179,15 +188,11 @@ void BuildMineCell(Node& node, Ref<RevealLight> light) {
   Node& bomb = AddLayer(content, "Bomb");
   Sized(Glow(bomb, {}, Color::Hex(0xFF3A44, 0.75f)), 0.95f);
   AddMine(bomb, 0.76f, "art/boards/mine-grin");
-  Node& saved = AddLayer(content, "Saved");
-  Sized(Glow(saved, {}, Color::Hex(0xFF5D6C, 0.6f)), 0.85f);
-  auto& caught = saved.Add<CaughtMine>();
-  caught.mine = AddMine(saved, 0.7f, "art/boards/mine-sulk");
-  caught.dome = Sized(Picture(saved, {}, "art/boards/dome"), {0.04f, 0.04f}, {0.96f, 1.04f}).node();
+  Node& caught = content.Build("Caught", BuildCaughtMine);
 
   cell.resultState.Add(ICell::Result::Gem, {gemPreview.node(), gemRim, gem});
   cell.resultState.Add(ICell::Result::Bomb, {minePreview, bomb});
-  cell.resultState.Add(ICell::Result::ShieldedBomb, {saved});
+  cell.resultState.Add(ICell::Result::ShieldedBomb, {caught});
   cell.cellState.Add(Cell::State::Preview, {tile, preview});
   cell.cellState.Add(Cell::State::Hidden, {tile, mark});
   cell.cellState.Add(Cell::State::Revealed, {open});

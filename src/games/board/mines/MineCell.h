@@ -37,6 +37,8 @@ class MineCellAnimator : public BaseCellAnimator {
   Tween _reveal;
 };
 
+// A mine that the player was saved from, as large as its parent.
+void BuildCaughtMine(Node& node);
 void BuildMineCell(Node& node, Ref<RevealLight> light);
 
 }  // namespace gems

@@ -42,7 +42,8 @@ void AddPanel(MineMenu& menu) {
 
   Node& counters = panel.node().AddChild("Counters", Stretch{});
   panel.gemCountText = Counter(counters, Spots::SecondRowLeft, {"art/gem-m"});
-  panel.mineCountText = Counter(counters, Spots::SecondRowRight, {"art/boards/mine-body", "art/boards/mine-grin"});
+  panel.mineCountText =
+      Counter(counters, Spots::SecondRowRight, {"art/boards/mine-body", "art/boards/mine-grin"});
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {counters});
 
@@ -63,7 +64,8 @@ MineMachine& AddBoard(Node& parent) {
   Node& cells = board.AddChild("Cells", Stretch{});
   auto& machine = board.Add<MineMachine>();
   machine.grid = cells.Add<GridLayout>(Cells{.spacing = {kGap, kGap}, .padding = kGap});
-  machine.cellTemplate = cells.Build("Cell", BuildMineCell, Ref<RevealLight>(AddRevealLight(board))).Get<Cell>();
+  machine.cellTemplate =
+      cells.Build("Cell", BuildMineCell, Ref<RevealLight>(AddRevealLight(board))).Get<Cell>();
   machine.cellTemplate->node().SetActive(false);
   return machine;
 }

@@ -71,7 +71,8 @@ MineKeyManager& AddMineKeys(Node& parent, const Place& place) {
   chest.Add<UnseenLook>();
   chest.Add<Button>().onClick.Add(keys, &MineKeyManager::OnChestClicked);
   Picture(chest, Place::Top({0, -60}, {176, 104}), "art/boards/chest-body");
-  Node& hinge = chest.AddChild("Lid", Place{.anchor = {0, 1}, .at = {0, -80}, .size = {176, 80}, .pivot = {0, 0}});
+  Node& hinge =
+      chest.AddChild("Lid", Place{.anchor = {0, 1}, .at = {0, -80}, .size = {176, 80}, .pivot = {0, 0}});
   Picture(hinge, Place::Center({}, {176, 80}), "art/boards/chest-lid");
   keys.lid = hinge;
   keys.chestKeyPoint = Picture(chest, Place::Top({0, -56}, {46, 52}), "art/boards/chest-lock").node();

@@ -21,7 +21,8 @@ using Tiles = std::vector<Ref<Cell>>;
 
 Sequence MoveTo(const Tiles& cells, const std::vector<Vec2>& places, Seconds time, Ease ease) {
   Sequence move;
-  for (size_t i = 0; i < cells.size(); ++i) move.Join(Tween::MoveLocal(cells[i]->node(), places[i], time, ease));
+  for (size_t i = 0; i < cells.size(); ++i)
+    move.Join(Tween::MoveLocal(cells[i]->node(), places[i], time, ease));
   return move;
 }
 
@@ -39,8 +40,8 @@ Sequence Close(const Tiles& cells) {
 
 }  // namespace
 
-void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
-                        int riskIndex) {
+void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex,
+                        int boardIndex, int riskIndex) {
   const MineRiskModel& risk =
       model.Segments.at(static_cast<size_t>(segmentIndex)).Risks.at(static_cast<size_t>(riskIndex));
   const MineBoard& mines = risk.Boards.at(static_cast<size_t>(boardIndex));
@@ -58,7 +59,8 @@ void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, 
 }
 
 void MineMachine::PrepareContainer() {
-  RectTransformUtils::FitCells(*grid, grid->node(), RectTransformUtils::CalculateBestDivision(board().cellCount),
+  RectTransformUtils::FitCells(*grid, grid->node(),
+                               RectTransformUtils::CalculateBestDivision(board().cellCount),
                                RectTransformUtils::CellShape::Square);
 }
 
@@ -87,7 +89,8 @@ Task<> MineMachine::Shuffle() {
 
 Task<> MineMachine::ContinueGame(ICell::Result result) {
   // With the last mine saved, nothing can happen to the gems that are left.
-  if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0) SetGemReveals(board().maxRevealCount);
+  if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0)
+    SetGemReveals(board().maxRevealCount);
   co_await CellMachine::ContinueGame(result);
 }
 

@@ -8,7 +8,8 @@ namespace gems {
 // A square of tiles, shuffled before the eyes of the player.
 class MineMachine : public CellMachine {
  public:
-  void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex, int riskIndex);
+  void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
+             int riskIndex);
 
   Task<> ContinueGame(ICell::Result result) override;
 

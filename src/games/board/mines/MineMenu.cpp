@@ -3,10 +3,21 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/FeatureEvents.h"
 #include "foundation/util/StringUtils.h"
+#include "games/board/mines/MineCell.h"
 #include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
+namespace {
+
+bool IsChestOnScreen() {
+  const IMenuService& menus = MenuManager::Service();
+  const BaseMenu* chest = menus.GetMenu(MenuType::LuckyChest);
+  return menus.IsNavigating() || (chest && chest->IsShowing());
+}
+
+}  // namespace
 
 void MineMenu::OnCreate() {
   CellGameMenuOf::OnCreate();
@@ -74,7 +85,15 @@ Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
   ShowBoardInfo();
   if (cell->CellResult() == ICell::Result::Bomb) light->Sink();
   co_await keyManager->OnCellRevealed(cell, machine->RemainingGems());
+  co_await Until([] { return !IsChestOnScreen(); }, DestroyToken());
   CellGameMenuOf::OnCellRevealed(*cell);
+}
+
+FinishMenu::Args MineMenu::SecondChance() {
+  FinishMenu::Args offer;
+  offer.IconTemplate = BuildCaughtMine;
+  offer.Description = LocalizationUtils::GetStringReference("MINE.SECOND_CHANCE");
+  return offer;
 }
 
 void MineMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {

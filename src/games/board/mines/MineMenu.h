@@ -24,6 +24,7 @@ class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine>
   void ProcessBoardFeatureResetting() override;
   float GetMultiplier(int revealCount) override { return machine->GetMultiplier(revealCount); }
   void OnPostCompletion(bool segmentChanged) override;
+  FinishMenu::Args SecondChance() override;
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
   void OnBeforeHide() override;

@@ -33,7 +33,8 @@ struct MineRiskModel {
   void Validate() const {
     if (Boards.empty()) throw std::runtime_error("a size without boards");
     for (const MineBoard& board : Boards) {
-      if (board.MineCount < 1 || board.MineCount >= CellCount) throw std::runtime_error("a board without gems or mines");
+      if (board.MineCount < 1 || board.MineCount >= CellCount)
+        throw std::runtime_error("a board without gems or mines");
     }
   }
 };
