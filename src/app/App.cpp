@@ -1,7 +1,6 @@
 #include "app/App.h"
 
 #include "app/GameManager.h"
-#include "app/NoTutorials.h"
 #include "app/Popups.h"
 #include "features/achievements/AchievementService.h"
 #include "features/endless_chain/EndlessChainButton.h"
@@ -12,6 +11,7 @@
 #include "platform/services/ServiceSwitches.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/GameConfigs.h"
+#include "tutorial/core/TutorialController.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Theme.h"
 
@@ -45,7 +45,7 @@ void BuildFirstScene(Node& root, const Game& game) {
 
   root.AddChild("Achievements").Add<AchievementService>();
   BuildFeedbackManager(root.AddChild("Feedback"));
-  root.AddChild("Tutorials").Add<NoTutorials>();
+  BuildTutorials(root.AddChild("Tutorials", Stretch{}));
 }
 
 Engine::Options ForEdition(TarvoApp edition, Engine::Options options) {

@@ -13,9 +13,24 @@
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/theme/Blocks.h"
+#include "ui/tutorials/ITutorialService.h"
 #include "ui/widgets/GemDisplay.h"
 
 namespace gems {
+namespace {
+
+// Shows today's card until it is claimed.
+class ClaimAssist : public IClickAssistProvider {
+ public:
+  Ref<Node> GetHintTarget() const override {
+    for (const DailyRewardItem* card : node().GetAllInChildren<DailyRewardItem>()) {
+      if (card->itemStates.state() == DailyRewardState::Current) return card->node();
+    }
+    return nullptr;
+  }
+};
+
+}  // namespace
 
 void DailyRewardMenu::OnCreate() { days->onFill.Add(*this, &DailyRewardMenu::FillRow); }
 
@@ -37,6 +52,7 @@ void DailyRewardMenu::OnAfterShow(const MenuParam& param) {
   days->Setup(count - 1);
   if (count > 1) days->JumpTo(std::min(_today, count - 2) / days->itemsPerRow);
   FillDay(*lastDayRewardItem, count - 1);
+  TutorialService().EnableClickAssist(*Get<ClaimAssist>());
 }
 
 void DailyRewardMenu::OnBeforeHide() {
@@ -82,6 +98,7 @@ void DailyRewardMenu::OnDayRewardClaimed(const DailyRewardClaimedEvent& claim) {
 void BuildDailyReward(Node& screen) {
   constexpr float kSheet = 1450, kLastDay = 248;
   auto& menu = screen.Add<DailyRewardMenu>();
+  screen.Add<ClaimAssist>();
   screen.Add<Canvas>("Popup");
   Backdrop(screen, {.at = {0.5f, 0.78f}, .radius = {820, 760}, .strength = 0.1f});
   Sun& sun = AddSun(screen, kSheet);

@@ -6,6 +6,7 @@
 #include "frame/screens/FortuneWheelMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Blocks.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -113,6 +114,7 @@ void BuildWheel(SlicedWheel& wheel, const Caption& spinCaption) {
 
   Button& spin = Primary(wheel.node(), Spots::Play, spinCaption);
   wheel.spinButton = spin;
+  wheel.spinAssistProvider = spin.node().Add<ButtonAssist>();
   using State = SlicedWheel::SpinState;
   wheel.uiStates.Add(State::Start, {spin.node(), info.node()});
   wheel.uiStates.Add(State::Running, {spin.node()});

@@ -4,6 +4,7 @@
 #include "platform/canvas/Layout.h"
 #include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -291,6 +292,7 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 Button& PlayButton(GameControlGroup& panel, const Place& place) {
   Button& play = Primary(panel.node(), place, Localized("CONTROLS.PLAY"));
   panel.playButton = play;
+  panel.clickAssistProvider = play.node().Add<ButtonAssist>();
 
   // In the colour of the writing.
   Node& loading = LookOf(play).face().AddChild("Loading", Place::Right({-60, 0}, {80, 80}));

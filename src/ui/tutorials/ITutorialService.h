@@ -10,7 +10,17 @@ namespace gems {
 // Knows what the player may want to press next.
 class IClickAssistProvider : public TarvoBehaviour {
  public:
+  Seconds inactivityDelay = 6s;  // before a hand points at it
+  Seconds repeatDelay = 12s;     // so much longer after the player has pressed something else instead
+
+  // None while there is nothing to press.
   virtual Ref<Node> GetHintTarget() const = 0;
+};
+
+// For a screen on which that is always the same button: play.node().Add<ButtonAssist>()
+class ButtonAssist : public IClickAssistProvider {
+ public:
+  Ref<Node> GetHintTarget() const override { return node(); }
 };
 
 // A walkthrough over the live screens of a game, played once.

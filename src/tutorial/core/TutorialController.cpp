@@ -1,0 +1,148 @@
+#include "tutorial/core/TutorialController.h"
+
+#include <algorithm>
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/EconomyEvents.h"
+#include "platform/canvas/Panel.h"
+#include "platform/canvas/Screen.h"
+#include "shell/config/GameConfigs.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+void TutorialController::OnCreate() {
+  ServiceManager::Register<ITutorialService>(*this);
+  ServiceManager::Register(*this);
+  Subscribe(&TutorialController::OnTutorialCompleted);
+  Subscribe(&TutorialController::OnMenuChanged);
+}
+
+void TutorialController::OnDestroy() {
+  ServiceManager::Unregister<ITutorialService>();
+  ServiceManager::Unregister<TutorialController>();
+}
+
+void TutorialController::Unregister(const TutorialScript& script) {
+  const auto found = _scripts.find(script.TutorialType());
+  if (found != _scripts.end() && found->second == &script) _scripts.erase(found);
+}
+
+// --- Start
+
+bool TutorialController::IsCompleted(gems::TutorialType type) const {
+  const auto completed = Account().TutorialProgression().CompletedTutorials;
+  return std::ranges::find(completed, type) != completed.end();
+}
+
+bool TutorialController::IsPlayable(const TutorialData& data) const {
+  if (!data.Enabled || !_scripts.contains(data.TutorialType) || IsCompleted(data.TutorialType)) return false;
+  const auto needed = data.Properties.find("play_count");
+  return needed == data.Properties.end() || Account().TotalPlayCount() >= needed->second.AsInteger().value_or(0);
+}
+
+bool TutorialController::StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) {
+  const std::vector<TutorialData>& all = Configs()->TutorialsConfig.TutorialsData;
+  const auto data = std::ranges::find(all, settings.TutorialType, &TutorialData::TutorialType);
+  if (data == all.end() || !IsPlayable(*data) || !settings.Condition()) return false;
+  if (_current) {
+    if (enqueueIfBusy && _current->TutorialType() != settings.TutorialType) _waiting.push(settings);
+    return false;
+  }
+  const Ref<TutorialScript> script = _scripts.at(settings.TutorialType);
+  if (script->IsPlayedInSession) return false;
+
+  _current = script;
+  script->IsPlayedInSession = true;
+  if (settings.UseFadeBg) Dim(settings.FadeBgValue);
+  closeButton->node().SetActive(data->CanShowCloseButton);
+  script->Begin(stage);
+  Raise(TutorialStartedEvent{*script});
+  return true;
+}
+
+// --- End
+
+void TutorialController::StopTutorial(BaseTutorial& tutorial) {
+  if (_current.get() != &tutorial) return;
+  const Ref<TutorialScript> stopped = std::exchange(_current, nullptr);
+  stopped->Stop();
+  closeButton->node().SetActive(false);
+  Light();
+}
+
+// One that has broken off, or whose screen has gone, must not leave the player in the dark.
+void TutorialController::OnUpdate() {
+  if (_current && !_current->IsRunning()) StopTutorial(*_current);
+}
+
+void TutorialController::OnMenuChanged(const MenuChangedEvent& change) {
+  if (_current && change.To != MenuType::Main) StopTutorial(*_current);
+}
+
+void TutorialController::OnCloseClicked() {
+  if (_current) Raise(TutorialCompletedEvent{*_current});
+}
+
+void TutorialController::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
+  const gems::TutorialType type = completed.Tutorial->TutorialType();
+  StopTutorial(*completed.Tutorial);
+  if (!IsCompleted(type)) {
+    TutorialProgression progression = Account().TutorialProgression();
+    progression.CompletedTutorials.push_back(type);
+    Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::TutorialProgression, ToJson(progression)});
+  }
+  if (_waiting.empty()) return;
+  const TutorialSettings next = std::move(_waiting.front());
+  _waiting.pop();
+  StartTutorial(next, true);
+}
+
+// --- The screen behind
+
+void TutorialController::Dim(int opacity) {
+  constexpr float kDarkest = 0.8f;  // the player still sees where he is
+  KillTweens(background);
+  background->node().SetActive(true);
+  background->touchable = true;
+  Tween::Fade(background, std::min(static_cast<float>(opacity) / 255, kDarkest), 0.25s, Ease::OutCubic).Unscaled();
+}
+
+// Fingers get through at once.
+void TutorialController::Light() {
+  KillTweens(background);
+  background->touchable = false;
+  Tween::Fade(background, 0, 0.25s, Ease::InCubic)
+      .Unscaled()
+      .OnComplete({background, [dark = background] { dark->node().SetActive(false); }});
+}
+
+void BuildTutorials(Node& root) {
+  constexpr std::string_view kLayer = "Tutorial";
+  auto& controller = root.Add<TutorialController>();
+
+  Node& background = root.AddChild("Background", Stretch{});
+  background.Add<Canvas>(kLayer);
+  controller.background = background.Add<Panel>();
+  controller.background->color = MoodOf(root).abyss.WithAlpha(0);
+  controller.background->touchable = false;
+  background.Add<Button>().onClick.Add(controller, &TutorialController::OnBackgroundClicked);
+  background.SetActive(false);
+
+  Node& front = root.AddChild("Front", Stretch{});
+  front.Add<Canvas>(kLayer, 2);
+  front.Add<SafeArea>();
+  Button& close = CloseButton(front);
+  close.node().SetActive(false);
+  close.onClick.Add(controller, &TutorialController::OnCloseClicked);
+  controller.closeButton = close;
+
+  Node& pointers = root.AddChild("Pointers", Stretch{});
+  pointers.Add<Canvas>(kLayer, 3);
+  controller.stage = {.talk = AddHostTalk(front), .pointerParent = pointers, .background = background};
+  controller.clickAssist = root.AddChild("ClickAssist").Add<ClickAssist>();
+  controller.clickAssist->pointerParent = pointers;
+}
+
+}  // namespace gems

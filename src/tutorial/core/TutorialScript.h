@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/events/PlayEvents.h"
+#include "platform/canvas/Canvas.h"
+#include "tutorial/ui/HostTalk.h"
+#include "tutorial/ui/TutorialPointer.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+// What all tutorials play on.
+struct TutorialStage {
+  Ref<HostTalk> talk;
+  Ref<Node> pointerParent;
+  Ref<Node> background;  // hears the taps that hit nothing else
+};
+
+// A tutorial, told from its first step to its last in one routine. What it has changed on the screen is undone
+// when it stops, whoever stopped it and wherever it was.
+class TutorialScript : public BaseTutorial {
+ public:
+  void Begin(const TutorialStage& stage);
+  virtual void Stop();
+  bool IsRunning() const { return _routine.running(); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  virtual Routine Play() = 0;
+
+  // --- What the player sees
+
+  // Lifts it above the dimmed screen.
+  void Highlight(Node& node, bool isClickable = true);
+  void ClearHighlights();
+  // One pointer at a time, unless they are shown together.
+  void PointAt(Node& target, const PointerArgs& args);
+  void PointAt(const std::vector<Ref<Node>>& targets, const PointerArgs& args);
+  void ClearPointers() { PointAt({}, {}); }
+  // The host says it, standing on the highlighted thing.
+  void Say(const std::string& text, Node& standingOn);
+
+  // --- Steps: co_yield Tapped({*playButton});
+
+  // Until one of them is tapped, or none of them can be any more.
+  Routine Tapped(std::vector<Ref<Node>> targets);
+  // Until each of them was tapped or is gone.
+  Routine AllTapped(std::vector<Ref<Node>> targets);
+  // Until the player has read what was said last and taps anywhere.
+  Routine Read();
+  Routine Until(std::function<bool()> condition);
+
+ private:
+  // What a highlighted node's canvas was like before.
+  struct Lifted {
+    Ref<Canvas> canvas;
+    bool isNew;
+    std::string_view layer;
+    int order;
+    bool ownOrder, touchable;
+  };
+
+  Routine PlayToTheEnd();
+  void OnRewardedVideoRequested(const RewardedVideoRequestedEvent&) { IsRewardedRequested = true; }
+
+  TutorialStage _stage;
+  RoutineHandle _routine;
+  std::vector<Lifted> _lifted;
+  std::vector<Ref<TutorialPointer>> _pointers;
+};
+
+}  // namespace gems

@@ -1,0 +1,72 @@
+#include "tutorial/ui/HostTalk.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/app/Clock.h"
+#include "platform/canvas/Panel.h"
+#include "ui/theme/Notes.h"
+
+namespace gems {
+namespace {
+
+constexpr Vec2 kHost{420, 620}, kBubble{620, 220};
+constexpr float kAboveHead = 90;
+constexpr float kTop = 170;  // of the screen: there the tutorial is closed
+constexpr size_t kLongText = 90;
+
+}  // namespace
+
+void HostTalk::Say(const std::string& text, const Ref<Node>& standingOn) {
+  _ground = standingOn;
+  words->style.size = text.size() > kLongText ? 46 : 64;
+  node().SetActive(true);
+  _writing = Tween::Type(words, text, 25ms).Unscaled();
+  Stand();
+}
+
+void HostTalk::Leave() {
+  _writing.Kill();
+  node().SetActive(false);
+}
+
+// Its mouth moves while it talks.
+void HostTalk::OnUpdate() {
+  const bool isOpen = !IsWriting() || std::fmod(Clock::Get().UnscaledTime(), 0.24f) < 0.12f;
+  if (isOpen != _isMouthOpen) host->Feel(isOpen ? Host::Mood::Happy : Host::Mood::Calm);
+  _isMouthOpen = isOpen;
+}
+
+void HostTalk::Stand() {
+  if (!_ground) return;
+  const Rect ground = _ground->RectIn(node());
+  const Rect room = node().LocalRect();
+  const float forHost = room.max.y - kTop - kBubble.y - ground.max.y;
+  const float scale = std::clamp(forHost / (kHost.y + kAboveHead), 0.3f, 1.0f);
+  const float farthest = room.size().x / 2 - kBubble.x / 2 - 32;
+  const float x = std::clamp(ground.center().x, -farthest, farthest);
+  host->node().parent()->SetScale(scale);
+  host->node().parent()->SetLocalPosition({x, ground.max.y});
+  bubble->SetLocalPosition({x, ground.max.y + (kHost.y + kAboveHead) * scale});
+}
+
+HostTalk& AddHostTalk(Node& parent) {
+  Node& node = parent.AddChild("Talk", Stretch{});
+  auto& talk = node.Add<HostTalk>();
+  auto& group = node.Add<CanvasGroup>();
+  group.blocksTouches = group.interactable = false;
+
+  Node& place = node.AddChild("Host", Place{.size = {}});
+  AddWarmth(place, Place::Center({0, 230}, {860, 860}));
+  talk.host = AddHost(place, Place{.size = kHost, .pivot = {0.5f, 0}});
+
+  const SpeechParts speech = Speech(node, Place{.size = kBubble, .pivot = {0.5f, 0}});
+  for (Panel* panel : speech.box.GetAllInChildren<Panel>()) panel->radius = 60;
+  speech.tail.SetSize({58, 48});
+  talk.bubble = speech.box;
+  talk.words = speech.text;
+  node.SetActive(false);
+  return talk;
+}
+
+}  // namespace gems
