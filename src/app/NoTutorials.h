@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+// Answers where there are no tutorials, such as in a test of one screen: nothing starts.
+class NoTutorials : public TarvoBehaviour, public ITutorialService {
+ public:
+  bool IsTutorialActive() const override { return false; }
+  BaseTutorial* CurrentTutorial() const override { return nullptr; }
+  bool StartTutorial(const TutorialSettings&, bool) override { return false; }
+  void StopTutorial(BaseTutorial&) override {}
+  void EnableClickAssist(IClickAssistProvider&) override {}
+  void DisableClickAssist() override {}
+
+  void OnCreate() override { ServiceManager::Register<ITutorialService>(*this); }
+  void OnDestroy() override { ServiceManager::Unregister<ITutorialService>(); }
+};
+
+}  // namespace gems
