@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "foundation/draws/CachedRandomDistribution.h"
+#include "foundation/states/StateBy.h"
+#include "frame/machines/BaseMachine.h"
+#include "games/tables/dice/DiceModel.h"
+#include "games/tables/dice/DiceStone.h"
+#include "platform/canvas/Text.h"
+#include "platform/sound/Audio.h"
+#include "platform/tasks/Task.h"
+
+namespace gems {
+
+enum class RollResult { Win, Lose };
+
+// Draws the number of a round, and shows it: numbers fly by, ever slower, until the drawn one stays.
+class DiceMachine : public BaseMachine {
+ public:
+  Ref<DiceStone> stone;
+  Ref<Text> selectedNumberText, rolledNumberText;
+  StateBy<RollResult> rollResultState;
+  const AudioClip* rollSound = nullptr;  // of each number
+  Color underRollColor, overRollColor;   // the foot of the number
+
+  // Ready from then on.
+  void Setup(const DiceBoardModel& board, int boardIndex);
+  bool IsSetUpFor(const DiceBoardModel& board, int boardIndex) const {
+    return _boardIndex == boardIndex && _board == board;
+  }
+  const DiceBoardModel& board() const { return _board; }
+
+  void SetSelectedNumber(int number);
+  // Not ready until the round is finished. Every bet has a sequence of its own, which a restart continues.
+  int Roll(int64_t betAmount);
+  Task<> ShowRollAsync(int rolled, DiceSide side);
+  void ShowRollResult(bool isWin);
+  // The round is paid.
+  void Finish();
+
+  Vec2 WinEffectPosition() const { return rolledNumberText->node().WorldPosition(); }
+
+ private:
+  void ShowNumber(int number);
+
+  DiceBoardModel _board;
+  int _boardIndex = -1;
+  std::map<int64_t, std::unique_ptr<CachedRandomDistribution>> _rollsByBet;
+};
+
+}  // namespace gems

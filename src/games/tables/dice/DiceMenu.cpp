@@ -1,0 +1,117 @@
+#include "games/tables/dice/DiceMenu.h"
+
+#include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
+#include "services/analytics/AnalyticFactory.h"
+
+namespace gems {
+
+void DiceMenu::OnCreate() {
+  MainMenuOf::OnCreate();
+  for (const auto& group : controlGroups) {
+    static_cast<DiceGameControlGroup&>(*group).numberPicker->onSelectedIndexChanged.Add(
+        *this, &DiceMenu::OnSelectedIndexChanged);
+  }
+}
+
+// --- The board
+
+std::vector<std::string> DiceMenu::BoardOptionDescriptions() {
+  std::vector<std::string> ranges;
+  for (const DiceBoardModel& board : MachineModel().Boards) ranges.push_back(Format("{0}-{1}", board.Min, board.Max));
+  return ranges;
+}
+
+void DiceMenu::UpdateBoard() {
+  MainMenuOf::UpdateBoard();
+  // A round that runs is played to its end on the board that it began on.
+  if (!machine->IsRunning) ConfigureForCurrentBoard();
+}
+
+// On the same board the player's number stays, wherever he has been in between.
+void DiceMenu::ConfigureForCurrentBoard() {
+  const DiceBoardModel& board = MachineModel().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  if (!machine->IsSetUpFor(board, SelectedBoardIndex())) {
+    machine->Setup(board, SelectedBoardIndex());
+    std::vector<std::string> numbers;
+    for (int number = board.Min + 1; number < board.Max; ++number) numbers.push_back(std::to_string(number));
+    ControlGroup().numberPicker->Setup(std::move(numbers));
+    ControlGroup().SetSideButtonStatesIdle();
+  }
+  OnSelectedIndexChanged(ControlGroup().numberPicker->selectedIndex());
+}
+
+int DiceMenu::SelectedNumber() { return machine->board().Min + 1 + ControlGroup().numberPicker->selectedIndex(); }
+
+float DiceMenu::Multiplier(DiceSide side) {
+  return MachineModel().Multiplier(machine->board(), SelectedNumber(), side);
+}
+
+void DiceMenu::OnSelectedIndexChanged(int /*index*/) {
+  machine->SetSelectedNumber(SelectedNumber());
+  ControlGroup().SetMultipliers(Multiplier(DiceSide::Under), Multiplier(DiceSide::Over));
+}
+
+// --- The round
+
+void DiceMenu::PlaySide(DiceSide side) {
+  _side = side;
+  Play(false);
+}
+
+bool DiceMenu::Play(bool isRewarded) {
+  // The wheel may still turn. Where it stops there may be no such bet.
+  ControlGroup().numberPicker->StopAndSnap();
+  if (Multiplier(_side) <= 0 || !MainMenuOf::Play(isRewarded)) return false;
+  PlayAsync().Forget();
+  return true;
+}
+
+Task<> DiceMenu::PlayAsync() {
+  const int picked = SelectedNumber();
+  const float multiplier = Multiplier(_side);
+  const int rolled = machine->Roll(CurrentBet());
+  const bool isWin = _side == DiceSide::Under ? rolled < picked : rolled > picked;
+  const int64_t reward = isWin ? TimesTruncated(CurrentBet(), multiplier) : 0;
+  KeepReward(reward);
+
+  std::exception_ptr error;
+  try {
+    co_await ShowRound(rolled, isWin);
+  } catch (...) {
+    error = std::current_exception();
+  }
+  FinishAndGiveReward(reward, multiplier, isWin);
+  ControlGroup().SetSideButtonStatesIdle();
+  machine->Finish();
+  ConfigureForCurrentBoard();
+  if (error) std::rethrow_exception(error);
+}
+
+Task<> DiceMenu::ShowRound(int rolled, bool isWin) {
+  ControlGroup().SetSideButtonStatesPlaying(_side);
+  co_await machine->ShowRollAsync(rolled, _side);
+  machine->ShowRollResult(isWin);
+  if (!isWin) {
+    light->Sink();
+    co_return;
+  }
+  light->Flare();
+  co_await spawner->PlayAttractBurstAsync({.from = machine->WinEffectPosition(),
+                                           .attractor = effectAttractor,
+                                           .sprite = effectSprite,
+                                           .count = winEffectCount,
+                                           .interval = winEffectInterval});
+}
+
+void DiceMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier,
+                                          .segment = -1});
+}
+
+}  // namespace gems

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenu.h"
+#include "games/tables/dice/DiceGameControlGroup.h"
+#include "games/tables/dice/DiceMachine.h"
+#include "ui/effects/VFXSpawner.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// The player picks a number, and bets that the next one will be lower or higher.
+class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine> {
+ public:
+  Ref<VFXSpawner> spawner;
+  Ref<Node> effectAttractor;  // where the gems of a win fly
+  Sprite effectSprite;
+  int winEffectCount = 8;
+  Seconds winEffectInterval = 0.04s;
+  Ref<StageLight> light;
+
+  int SelectedNumber();
+  void OnUnderClick() { PlaySide(DiceSide::Under); }
+  void OnOverClick() { PlaySide(DiceSide::Over); }
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
+  int BoardOptionCount() override { return static_cast<int>(MachineModel().Boards.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void UpdateBoard() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override {}
+  bool Play(bool isRewarded) override;
+  void SendGameFinishEvent(int64_t reward, float multiplier) override;
+  void OnCreate() override;
+
+ private:
+  void PlaySide(DiceSide side);
+  float Multiplier(DiceSide side);
+  void ConfigureForCurrentBoard();
+  void OnSelectedIndexChanged(int index);
+  Task<> PlayAsync();
+  Task<> ShowRound(int rolled, bool isWin);
+
+  DiceSide _side = DiceSide::Over;  // pressed last
+};
+
+}  // namespace gems
