@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "games/board/mines/MineGame.h"
+#include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
 
@@ -14,6 +15,7 @@ const std::vector<Game>& Games() {
       {PlinkoGame(), Moods::Lagoon, BuildPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
+      {FlightGame(), Moods::Night, BuildFlight},
   };
   return games;
 }

@@ -1,0 +1,65 @@
+#include "games/drop/flight/FlightCharacter.h"
+
+#include "platform/tween/Sequence.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+
+void FlightCharacter::SetState(State state) {
+  FeedbackManager::Provider().Stop(flySound);
+  Rest();
+  faces.Set(state);
+  if (state == State::Fly) TakeOff();
+  if (state == State::Win) Cheer();
+  if (state == State::Crash) Crash();
+}
+
+void FlightCharacter::SetColor(Color color) {
+  for (const auto& part : tinted) part->color = color;
+}
+
+void FlightCharacter::Rest() {
+  KillTweens(figure);
+  KillTweens(visibility);
+  KillTweens(puff->node());
+  KillTweens(puff);
+  figure->SetAnchoredPosition({});
+  figure->SetRotation(0);
+  visibility->alpha = 1;
+  puff->color.a = 0;
+  if (!flame) return;
+  KillTweens(flame);
+  flame->SetScale({0, 1});
+  engineGlow->SetActive(false);
+}
+
+void FlightCharacter::TakeOff() {
+  FeedbackManager::Provider().Feed(flySound, {.volume = 0.2f, .loop = true});
+  Tween::ShakePosition(figure, 0.6s, {.strength = 4, .vibrato = 30, .fadesOut = true});
+  if (!flame) return;
+  engineGlow->SetActive(true);
+  Tween::Scale(flame, {1.25f, 1}, 0.2s, Ease::OutBack)
+      .OnComplete(
+          {*this, [this] {
+             Tween::Scale(flame, {1.1f, 1.06f}, 0.09s, Ease::InOutSine).Loops(kEndless, Loop::BackAndForth);
+           }});
+}
+
+void FlightCharacter::Cheer() {
+  Sequence hop;
+  hop.Append(Tween::MoveY(figure, 40, 0.15s, Ease::OutQuad));
+  hop.Append(Tween::MoveY(figure, 0, 0.2s, Ease::InQuad));
+}
+
+void FlightCharacter::Crash() {
+  FeedbackManager::Provider().Feed(crashSound, {.volume = 0.3f});
+  puff->color.a = 1;
+  puff->node().SetScale(0.3f);
+  Tween::Scale(puff->node(), 1.3f, 0.22s, Ease::OutQuad);
+  Tween::Fade(puff, 0, 0.38s).Delay(0.22s);
+  Tween::Rotate(figure, -16, 0.6s, Ease::OutQuad);
+  Tween::MoveY(figure, -60, 0.6s, Ease::InQuad);
+  Tween::Fade(visibility, 0, 0.5s, Ease::InQuad).Delay(0.1s);
+}
+
+}  // namespace gems

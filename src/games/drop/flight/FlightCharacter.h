@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/states/StateBy.h"
+#include "frame/machines/BaseCharacter.h"
+#include "platform/canvas/Image.h"
+#include "platform/sound/Audio.h"
+
+namespace gems {
+
+// Who flies, with everything that happens to him. His node is moved by the machine; all motion of his own is
+// that of his figure.
+class FlightCharacter : public BaseCharacter {
+ public:
+  enum class State { Idle, Fly, Win, Crash };
+
+  Ref<Node> figure;
+  Ref<CanvasGroup> visibility;  // of the figure
+  StateBy<State> faces;
+  Ref<Node> flame;       // may be missing; its length is its width
+  Ref<Node> engineGlow;  // seen as long as it burns
+  Ref<Image> puff;
+  std::vector<Ref<Graphic>> tinted;  // in the colour of the multiplier
+  const AudioClip *flySound = nullptr, *crashSound = nullptr;
+
+  void SetState(State state);
+  void SetColor(Color color);
+
+ private:
+  void Rest();
+  void TakeOff();
+  void Cheer();
+  void Crash();
+};
+
+}  // namespace gems

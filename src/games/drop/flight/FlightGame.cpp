@@ -1,0 +1,199 @@
+#include "games/drop/flight/FlightGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "frame/screens/Host.h"
+#include "frame/screens/OfferSheet.h"
+#include "games/drop/flight/FlightMenu.h"
+#include "games/drop/flight/Rocket.h"
+#include "platform/draw/Flags.h"
+#include "platform/objects/Templates.h"
+#include "shell/profile/AccountViewModel.h"
+
+namespace gems {
+namespace {
+
+using ButtonState = VontraGameControlGroup::ButtonState;
+
+constexpr float kPanelHeight = 680;
+constexpr float kAreaTop = 480;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// --- The panel
+
+// Another writing on the play button, on a ground of its own. It sinks with the button's face, but stays
+// readable while the button can't be pressed.
+Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text) {
+  Node& cover = LookOf(*panel.playButton).face().parent()->AddChild("State", Stretch::All(14));
+  const bool isLost = state == ButtonState::FlyAway;
+  Dress(cover, 48, [isLost](const Mood& mood) {
+    if (isLost) return Panel::Layers{{.fill = mood.body}};
+    return Panel::Layers{{.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}},
+                         Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f)};
+  }).touchable = false;
+  const Lettering type{.size = 100, .tone = isLost ? Tone::Dim : Tone::WarmInk};
+  Text& label = Label(cover, Place::Center({}, {900, 130}), text, type);
+  label.touchable = false;
+  auto& group = cover.Add<CanvasGroup>();
+  group.alpha = 0;
+  panel.buttonStateImages[static_cast<size_t>(state)] = group;
+  return label;
+}
+
+void AddPanel(FlightMenu& menu) {
+  auto& panel = ControlPanel<VontraGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/flight/i-top", Localized("FLIGHT.RANGE"));
+  PlayButton(panel).onClick.Add(menu, &FlightMenu::OnPlayButtonClick);
+  AddButtonState(panel, ButtonState::Payout, Localized("FLIGHT.CASH_OUT"));
+  panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
+  AddButtonState(panel, ButtonState::FlyAway, Localized("FLIGHT.FLEW_AWAY"));
+  menu.controlGroups = {panel};
+}
+
+// --- The sky
+
+FlightBackground::Sky AddSky(Node& parent, std::string_view picture, Vec2 tile, float speed) {
+  Node& node = parent.AddChild("Sky", Stretch{});
+  auto& image = node.Add<Image>(picture);
+  image.tile = tile;
+  image.touchable = false;
+  auto& shifter = node.Add<AxisShifter>();
+  shifter.backgroundImage = image;
+  return {shifter, speed};
+}
+
+Node& AddThing(Node& area, std::string_view picture, Vec2 size) {
+  Node& thing = area.AddChild("Thing", Place::Center({}, size));
+  thing.Add<CanvasGroup>();
+  Picture(thing, Place::Center({}, size), picture).touchable = false;
+  return thing;
+}
+
+FlightBackground& AddBackground(Node& screen) {
+  Node& node = screen.AddChild("Background", Stretch{});
+  auto& background = node.Add<FlightBackground>();
+  background.skies = {AddSky(node, "art/flight/sky-stars", {720, 960}, 0.12f),
+                      AddSky(node, "art/flight/sky-streaks", {720, 1200}, 1)};
+  background.streaks = background.skies.back().shifter->backgroundImage;
+
+  Node& area = node.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
+  background.things = {AddThing(area, "art/flight/space-planet", {150, 129}),
+                       AddThing(area, "art/flight/space-moon", {110, 110}),
+                       AddThing(area, "art/flight/space-rock-1", {112, 112}),
+                       AddThing(area, "art/flight/space-rock-2", {96, 96}),
+                       AddThing(area, "art/flight/space-sat", {140, 90}),
+                       AddThing(area, "art/flight/space-comet", {120, 140})};
+  Node& station = AddThing(area, "art/flight/space-station", {180, 150});
+  Image& flag = Picture(station, Place::TopLeft({60, -48}, {60, 40}), "art/flight/flag-default");
+  if (const Sprite own = Flags::Of(AppContext::Get().account->CountryCode())) flag.sprite = own;
+  background.station = station;
+  return background;
+}
+
+// --- The flight
+
+MultiplierController& AddNumber(FlightMenu& menu, Node& screen) {
+  Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep.WithAlpha(0.16f));
+  Node& node = screen.AddChild("Number", Place::Center({}, {900, 220}));
+  node.SetAnchors({0.5f, 1}, {0.5f, 1});
+  node.SetAnchoredPosition({0, -361});
+  auto& multiplier = node.Add<MultiplierController>();
+  multiplier.phases = menu.phases;
+  multiplier.number = Label(node, Place::Center({}, {860, 240}), "", Type::Counter.Sized(214));
+  multiplier.times = Label(node, Place::Center({0, -30}, {100, 130}), "", Type::Counter.Sized(112));
+  multiplier.flewAwayColor = MoodOf(screen).dim;
+  multiplier.flewAway = Label(node, Place::Center({0, -131}, {600, 60}), Localized("FLIGHT.FLEW_AWAY"),
+                              Type::Row.Sized(44).Outlined(5))
+                            .node();
+  return multiplier;
+}
+
+// What stands below the number, or in its place.
+void AddNotes(FlightMenu& menu, Node& screen) {
+  menu.earning =
+      GemAmount(screen, Place::Top({0, -462}, {600, 70}), 0, Type::Bet.Toned(Tone::Warm).Outlined(5));
+  menu.earning->before = "+";
+  menu.earning->node().SetActive(false);
+
+  Node& insurance = SideBySide(screen, Place::Top({0, -466}, {700, 56}), 10);
+  Picture(insurance, {.size = {44, 44}}, "art/flight/i-shield", Tone::Light);
+  menu.insuranceText = Label(insurance, {}, "", Type::Row.Sized(44).Outlined(5));
+  menu.insurance = insurance;
+  insurance.SetActive(false);
+
+  Node& range = screen.AddChild("Range", Place::Top({0, -230}, {800, 260}));
+  Label(range, Place::Top({0, 0}, {800, 60}), Localized("FLIGHT.RANGE"), Type::Row.Toned(Tone::Dim));
+  menu.rangeText = Label(range, Place::Top({0, -56}, {800, 200}), "", Type::Win.Sized(170).Toned(Tone::Ink));
+  menu.range = range;
+}
+
+void AddFlight(FlightMenu& menu) {
+  Node& screen = menu.node();
+  Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
+  Image& ground = Picture(area, Place::Bottom({0, -24}, {1080, 200}), "art/flight/ground-space");
+  ground.node().SetAnchors({0, 0}, {1, 0});
+  ground.node().SetSizeDelta({0, 200});
+
+  menu.machine = area.Add<FlightMachine>();
+  FlightMachine& machine = *menu.machine;
+  machine.phases = menu.phases;
+  machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
+  machine.character = AddRocket(area);
+  const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
+  machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {170, 240}, .size = {}}),
+                      .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
+                      .trailFoot = mark({.anchor = {0, 0}, .at = {140, 91}, .size = {}}),
+                      .drift = {30, 24},
+                      .heading = -40};
+  machine.paths[1] = {.start = mark({.anchor = {0.5f, 0}, .at = {0, 254}, .size = {}}),
+                      .end = mark({.anchor = {0.5f, 0.62f}, .at = {}, .size = {}}),
+                      .trailFoot = mark({.anchor = {0, 0}, .at = {70, 91}, .size = {}}),
+                      .drift = {0, 26},
+                      .isVertical = true};
+  machine.multiplier = AddNumber(menu, screen);
+  menu.background->machine = machine;
+}
+
+// --- The offers
+
+void BuildOffer(Node& screen, FinishMenu& menu, AdPlaces place, std::string_view badge) {
+  Node& picture = AddOfferSheet(screen, menu, place);
+  AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
+  menu.templateParent = picture.AddChild("Extra", Place::Center({}, {}));
+  FlightCharacter& rocket = AddRocket(picture);
+  rocket.node().SetAnchoredPosition({0, 20});
+  Picture(picture, Place::Center({210, -150}, {170, 170}), badge, Tone::Light);
+}
+
+void BuildInsurance(Node& screen) {
+  BuildOffer(screen, screen.Add<FlightOffer<MenuType::VontraInsurance>>(), AdPlaces::vontra_flight_insurance,
+             "art/flight/i-shield");
+}
+
+void BuildFreeFlight(Node& screen) {
+  BuildOffer(screen, screen.Add<FlightOffer<MenuType::VontraFreePlay>>(), AdPlaces::main_lobby_free_play,
+             "art/gem-l");
+}
+
+}  // namespace
+
+GameKind FlightGame() { return GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Flight}); }
+
+void BuildFlight(Node& screen) {
+  auto& menu = screen.Add<FlightMenu>();
+  menu.phases = screen.Add<PhaseController>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 820}, .strength = 0.2f});
+  menu.background = AddBackground(screen);
+  AddLobby(menu);
+  AddFlight(menu);
+  AddNotes(menu, screen);
+  AddPanel(menu);
+
+  Templates::Get().Register("Prefabs/Menu/VontraInsurance", BuildInsurance);
+  Templates::Get().Register("Prefabs/Menu/VontraFreePlay", BuildFreeFlight);
+}
+
+}  // namespace gems

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "games/drop/flight/FlightCharacter.h"
+#include "games/drop/flight/FlightTrail.h"
+#include "games/drop/flight/MultiplierController.h"
+
+namespace gems {
+
+// A way through the flight area. It is marked by nodes in it, so that it fits every screen.
+struct FlightPath {
+  Ref<Node> start, end;
+  Ref<Node> trailFoot;
+  Vec2 drift;               // once up there: as far away and back, without end
+  float heading = 0;        // of the one who flies, in degrees
+  bool isVertical = false;  // then the trail falls to both sides
+};
+
+// Lets somebody fly for as long as the multiplier climbs.
+class FlightMachine : public BaseFlightMachine {
+ public:
+  Ref<MultiplierController> multiplier;
+  Ref<PhaseController> phases;
+  Ref<FlightCharacter> character;
+  Ref<FlightTrail> trail;
+  std::array<FlightPath, 2> paths;  // the configuration picks one
+
+  Seconds takeOffDuration = 1.8s;
+  Seconds driftDuration = 3s;
+
+  // How long the longest flight would take, and by how many tiles the sky moves meanwhile.
+  Delegate<Seconds, float> onFlightStart;
+  Delegate<> onFlightEnd, onFlightReset;
+
+  // Back on the ground, and ready.
+  void Setup();
+  // Ends when the flight does: at its target, or when the player has cashed out. The last moment stays to be
+  // seen until Land.
+  Task<> Fly(FlightConfig flight, float backgroundSpeed);
+  // At what the player is paid; none when it is too late.
+  std::optional<float> CashOut();
+  void Land();
+
+  bool IsFlying() const { return _isFlying; }
+
+  void OnCreate() override;
+  void OnUpdate() override;
+
+ private:
+  const FlightPath& Path() const { return paths.at(static_cast<size_t>(_flightType)); }
+  bool IsGone() const { return multiplier->FlightTime() >= _crashTime; }
+  void MoveTo(Seconds flightTime);
+  void PutOnGround();
+  void OnColorUpdate(Color color, float progress);
+
+  int _flightType = 0;
+  bool _isFlying = false;
+  Seconds _crashTime{};
+};
+
+}  // namespace gems

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "platform/base/Random.h"
+#include "platform/tween/Curve.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// A range of multipliers at which a flight can end, and the weight with which it is drawn.
+struct FlightData {
+  float MinMultiplier = 0, MaxMultiplier = 0;
+  float WinProbability = 0;
+
+  // Another one with every call.
+  float RandomMultiplier() const { return Random::Default().Between(MinMultiplier, MaxMultiplier); }
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("min_multiplier", MinMultiplier);
+    f("max_multiplier", MaxMultiplier);
+    f("win_probability", WinProbability);
+  }
+};
+
+struct FlightBoardModel {
+  std::vector<gems::FlightData> FlightData;
+  float MaxMultiplier = 0;  // no flight goes beyond it; also the board's name
+  float Speed = 0;          // by so many tiles the sky moves in the longest flight
+  int64_t MaxFlightDurationMs = 0;
+  std::vector<float> EaseArray;  // how the multiplier climbs, at even distances in time
+
+  // Most boards begin at 1. One whose flights can end below that begins at 0.
+  float StartMultiplier() const;
+  Curve Climb() const;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("flight_data", FlightData);
+    f("max_multiplier", MaxMultiplier);
+    f("speed", Speed);
+    f("max_time_ms", MaxFlightDurationMs);
+    f("ease_array", EaseArray);
+  }
+  void Validate() const;
+};
+
+struct FlightRiskModel {
+  std::vector<FlightBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a risk without boards");
+  }
+};
+
+// From a multiplier on, the flight is seen in another colour and its number beats in another rhythm.
+struct FlightVisualPhase {
+  float Threshold = 0;
+  float PulseInterval = 1;  // by so much the multiplier grows between two beats
+  std::string ColorHex;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("threshold", Threshold);
+    f("pulse_interval", PulseInterval);
+    f("color", ColorHex);
+  }
+};
+
+// An offer that comes up after so many plays: 0 is every time, below that never.
+struct BasePlayCountRelatedModel {
+  int PlayCountInterval = -1;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("play_count_interval", PlayCountInterval);
+  }
+};
+
+struct FlightInsuranceModel : BasePlayCountRelatedModel {
+  float InsuranceMultiplier = 0;  // by so much the flight goes further
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    BasePlayCountRelatedModel::Visit(f);
+    f("insurance_multiplier", InsuranceMultiplier);
+  }
+};
+
+struct FreeFlightModel : BasePlayCountRelatedModel {
+  int64_t BetAmount = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    BasePlayCountRelatedModel::Visit(f);
+    f("bet_amount", BetAmount);
+  }
+};
+
+struct FlightModel : RewardedClaimEnabledModel {
+  std::vector<int64_t> BetAmounts;
+  FlightInsuranceModel Insurance;
+  FreeFlightModel FreeFlight;
+  std::vector<FlightRiskModel> ModelsByRisk;
+  int RewardedBetStartIndex = 0xFFFF;
+  std::vector<FlightVisualPhase> VisualPhases;  // by rising thresholds
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    RewardedClaimEnabledModel::Visit(f);
+    f("bet_amounts", BetAmounts);
+    f("insurance", Insurance);
+    f("free_flight", FreeFlight);
+    f("models_by_risk", ModelsByRisk);
+    f("rewarded_bet_start_index", RewardedBetStartIndex);
+    f("visual_phases", VisualPhases);
+  }
+  void Validate() const {
+    if (BetAmounts.empty()) throw std::runtime_error("no bets");
+    if (ModelsByRisk.empty()) throw std::runtime_error("no risks");
+  }
+};
+
+}  // namespace gems

@@ -1,0 +1,94 @@
+#include "games/drop/flight/MultiplierController.h"
+
+#include <cmath>
+
+#include "platform/app/Clock.h"
+#include "platform/data/Format.h"
+#include "platform/tween/Sequence.h"
+
+namespace gems {
+
+void MultiplierController::OnCreate() {
+  phases->onColorUpdate.Add(*this, &MultiplierController::OnColorUpdate);
+  phases->onPulse.Add(*this, &MultiplierController::OnPulse);
+  ResetMultiplier();
+}
+
+void MultiplierController::Evaluate(const FlightConfig& flight) {
+  ResetMultiplier();
+  _flight = flight;
+  _start = Clock::Get().ExactTime();
+  _isClimbing = true;
+  Show(flight.StartMultiplier);
+}
+
+void MultiplierController::ResetMultiplier() {
+  _isClimbing = false;
+  _pulse.Complete();
+  flewAway->SetActive(false);
+  number->SetText({});
+  times->SetText({});
+  phases->ProcessMultiplier(0);
+  onMultiplierUpdated(0);
+}
+
+void MultiplierController::StopAt(float multiplier) {
+  _isClimbing = false;
+  Show(multiplier);
+}
+
+void MultiplierController::ShowFlewAway() {
+  StopAt(_flight.TargetMultiplier);
+  _pulse.Complete();
+  flewAway->SetActive(true);
+  number->paint.color = times->paint.color = flewAwayColor;
+}
+
+float MultiplierController::CalculateMultiplier(Seconds flightTime) const {
+  const float way = _flight.EaseCurve.At(flightTime / _flight.TotalFlyDuration);
+  const float multiplier = Lerp(_flight.StartMultiplier, _flight.EndMultiplier, way);
+  return std::nearbyint(multiplier * 100) / 100;
+}
+
+Seconds MultiplierController::FlightTime() const {
+  return Seconds(static_cast<float>(Clock::Get().ExactTime() - _start));
+}
+
+void MultiplierController::OnUpdate() {
+  // Rounded up, it could be seen beyond its end for a moment.
+  if (_isClimbing) Show(std::min(CalculateMultiplier(FlightTime()), _flight.TargetMultiplier));
+}
+
+// --- The number
+
+void MultiplierController::Show(float multiplier) {
+  number->SetText(Format("{0:F2}", multiplier));
+  times->SetText("x");
+  // Both are in the middle as one.
+  constexpr float kGap = 2;
+  const float digits = number->PreferredSize().x, sign = times->PreferredSize().x;
+  number->node().SetAnchoredX(-(sign + kGap) / 2);
+  times->node().SetAnchoredX((digits + kGap) / 2);
+  phases->ProcessMultiplier(multiplier);
+  onMultiplierUpdated(multiplier);
+}
+
+void MultiplierController::OnColorUpdate(Color color, float) {
+  number->paint.color = times->paint.color = Corners::TopToBottom(Color::White(), color);
+}
+
+// The higher it is, the harder it beats.
+void MultiplierController::OnPulse(int phase) {
+  if (phase == 0) return;
+  _pulse.Complete();
+  if (phase == 1) {
+    _pulse = Tween::PunchScale(node(), 0.12f, 0.25s, {.vibrato = 1, .elasticity = 0.5f});
+    return;
+  }
+  Sequence pulse;
+  pulse.Append(Tween::PunchScale(node(), 0.22f, 0.3s, {.vibrato = 4}));
+  pulse.Join(Tween::PunchRotation(node(), 4, 0.3s, {.vibrato = 8}));
+  _pulse = pulse;
+}
+
+}  // namespace gems

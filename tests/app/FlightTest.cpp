@@ -1,0 +1,135 @@
+#include "app/PlayedApp.h"
+#include "games/drop/flight/FlightMenu.h"
+
+namespace gems {
+namespace {
+
+// Every flight climbs by 1x a second from 1x, and ends at 3x. The stake is 20.
+std::string Record(const std::string& offers) {
+  return R"({"bet_amounts": [20], "models_by_risk": [{"boards": [{"max_multiplier": 5, "max_time_ms": 4000,
+      "ease_array": [1], "flight_data": [{"min_multiplier": 3, "max_multiplier": 3, "win_probability": 1}]}]}])" +
+         offers + "}";
+}
+
+struct FlightTest : PlayedApp {
+  FlightMenu* menu = nullptr;
+
+  void OpenFlight(const std::string& offers = {}) {
+    app = std::make_unique<App>(TarvoApp::Flight,
+                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    ServiceSwitches::Get().remoteValues["flight_model_v3"] = Json::Parse(Record(offers));
+    seat.Until("Play", 10);
+    // Until there are adverts.
+    seat.Wait(10);
+    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
+    menu = app->engine.scene.Find<FlightMenu>();
+  }
+  // What the button then says the player has got.
+  int64_t CashOut() {
+    seat.Tap("Cash out");
+    const std::string reached = menu->ControlGroup().holdText->text();
+    return FlightMenu::Reward(menu->CurrentBet(), std::stof(reached.substr(1)));
+  }
+  void Close(const char* popup) {
+    seat.Until(popup, 5);
+    seat.Wait(0.5);
+    seat.Tap(popup);
+    seat.Wait(1);
+  }
+};
+
+TEST_F(FlightTest, PaysWhoCashesOutBeforeItFliesAway) {
+  OpenFlight();
+  const int64_t gems = Gems();
+  seat.Tap("Play");
+  seat.Wait(1);
+  const int64_t won = CashOut();
+  EXPECT_NEAR(won, 41, 1);
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + won);
+
+  seat.Tap("Play");
+  seat.Wait(2.2);
+  EXPECT_TRUE(seat.Sees("Flew away"));
+  menu->OnPlayButtonClick();
+  Close("Continue");
+  EXPECT_EQ(Gems(), gems - 40 + won);
+  EXPECT_TRUE(seat.Sees("Play"));
+}
+
+TEST_F(FlightTest, AKillNeitherSavesNorCostsAnything) {
+  OpenFlight();
+  int64_t gems = Gems();
+  for (const bool hasCashedOut : {false, true}) {
+    seat.Tap("Play");
+    seat.Wait(1);
+    gems -= 20;
+    if (hasCashedOut) gems += CashOut();
+    Kill();
+    OpenFlight();
+    EXPECT_EQ(Gems(), gems) << hasCashedOut;
+  }
+}
+
+TEST_F(FlightTest, InsuranceLetsOneFlightGoFurther) {
+  const std::string offer = R"(, "insurance": {"play_count_interval": 0, "insurance_multiplier": 1})";
+  OpenFlight(offer);
+  int64_t gems = Gems();
+  seat.Tap("Play");
+  seat.Until("No thanks", 3);
+  Kill();
+  OpenFlight(offer);
+  EXPECT_EQ(Gems(), gems) << "the stake of a flight that never began";
+
+  for (const bool isInsured : {true, false}) {
+    seat.Tap("Play");
+    Close(isInsured ? "Watch a video" : "No thanks");
+    if (isInsured) seat.Until("Insured: x1.00", 40);
+    seat.Wait(1.5);
+    EXPECT_EQ(menu->machine->IsFlying(), isInsured);
+    gems -= 20;
+    if (isInsured) gems += CashOut();
+    Close(isInsured ? "Collect" : "Continue");
+    EXPECT_EQ(Gems(), gems);
+  }
+}
+
+TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
+  OpenFlight(R"(, "free_flight": {"play_count_interval": 0, "bet_amount": 500})");
+  int64_t gems = Gems();
+  for (const bool isFree : {true, false}) {
+    seat.Tap("Play");
+    Close(isFree ? "Watch a video" : "No thanks");
+    seat.Until("Cash out", 40);
+    seat.Wait(0.5);
+    EXPECT_EQ(Gems(), isFree ? gems : gems - 20);
+    const int64_t won = CashOut();
+    EXPECT_GE(won, isFree ? 500 : 20);
+    Close("Collect");
+    EXPECT_EQ(Gems(), gems += won - (isFree ? 0 : 20));
+  }
+}
+
+// A hundred thousand flights of each board of the built-in record, without a screen.
+TEST(FlightOddsTest, EveryTargetPaysBackTheSame) {
+  Engine engine{{}};
+  const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight/flight_model_v3.json"));
+  for (const FlightRiskModel& risk : model.ModelsByRisk) {
+    for (const FlightBoardModel& board : risk.Boards) {
+      std::vector<float> weights;
+      for (const FlightData& band : board.FlightData) weights.push_back(band.WinProbability);
+      const auto bands = DistributorCreation::CreateRandomDistribution(weights, 1000);
+      std::vector<float> ends(100'000);
+      for (float& end : ends) end = FlightMenu::DrawTarget(board, *bands);
+      for (const auto& [target, tolerance] :
+           {std::pair{1.01f, 0.005}, {1.5f, 0.01}, {2.0f, 0.015}, {4.9f, 0.03}}) {
+        const auto won = std::ranges::count_if(ends, [target](float end) { return end > target; });
+        EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, 0.97, tolerance)
+            << target << " of " << board.MaxMultiplier;
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
