@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "TestFolder.h"
 #include "app/App.h"
 #include "drive/Seat.h"
 #include "foundation/components/TarvoBehaviour.h"
@@ -16,7 +17,7 @@ namespace gems {
 
 // The whole app with a data folder of its own, played from the player's seat.
 struct PlayedApp : testing::Test {
-  std::string folder = testing::TempDir() + "played_app";
+  std::string folder = TestFolder("played_app");
   std::unique_ptr<App> app;
   Seat seat{[this]() -> Engine& { return app->engine; }};
 

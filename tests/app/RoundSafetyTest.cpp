@@ -1,6 +1,7 @@
 #include <climits>
 #include <fstream>
 
+#include "TestFolder.h"
 #include "app/PlayedApp.h"
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
@@ -27,7 +28,7 @@ struct RoundSafetyTest : PlayedApp {
   }
 
   static std::filesystem::path Moment(int number) {
-    return std::filesystem::path(testing::TempDir()) / "moments" / std::to_string(number);
+    return std::filesystem::path(TestFolder("moments")) / std::to_string(number);
   }
   void KeepMoment() {
     app->engine.store->Flush();

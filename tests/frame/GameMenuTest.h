@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "TestFolder.h"
 #include "app/NoTutorials.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/RewardCollect.h"
@@ -106,7 +107,7 @@ class GameMenuTest : public testing::Test {
 
   void (*_buildScreen)(Node&);
   std::string _record;
-  std::string _folder = testing::TempDir() + "game_menu";
+  std::string _folder = TestFolder("game_menu");
   std::optional<App> _app;
 };
 

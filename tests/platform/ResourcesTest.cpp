@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "TestFolder.h"
 #include "platform/base/Log.h"
 #include "platform/data/Compression.h"
 #include "platform/data/Strings.h"
@@ -14,7 +15,7 @@ namespace {
 
 class ResourcesTest : public testing::Test {
  protected:
-  ResourcesTest() : folder(testing::TempDir() + "gems_resources_" + std::to_string(getpid())) {}
+  ResourcesTest() : folder(TestFolder("resources")) {}
   ~ResourcesTest() override { std::filesystem::remove_all(folder); }
 
   void Write(const std::string& path, const std::string& content) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "TestFolder.h"
 #include "platform/app/Engine.h"
 #include "platform/services/AdvertSdk.h"
 #include "platform/services/AnalyticsService.h"
@@ -28,7 +29,7 @@ constexpr double kFrame = 1.0 / 60;
 constexpr int64_t kDay = 86'400'000;
 
 struct ServicesTest : testing::Test {
-  std::string folder = testing::TempDir() + "services_test";
+  std::string folder = TestFolder("services");
   int64_t utcNowMs = 1'700'000'000'000;
   std::unique_ptr<Engine> engine;
   Owned<Object> ear;

@@ -3,18 +3,19 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
-#include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+
+#include "TestFolder.h"
 
 namespace gems {
 namespace {
 
 class StoreTest : public testing::Test {
  protected:
-  StoreTest() : folder(testing::TempDir() + "gems_store_" + std::to_string(getpid())) {
+  StoreTest() : folder(TestFolder("store")) {
     std::filesystem::remove_all(folder);
   }
   ~StoreTest() override { std::filesystem::remove_all(folder); }

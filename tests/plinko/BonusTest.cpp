@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "TestFolder.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "games/drop/plinko/BoardGeometry.h"
@@ -29,7 +30,7 @@ void Kill(std::unique_ptr<PlayedPlinko>& game) {
 }
 
 struct KilledBonusBar : testing::Test {
-  const std::string folder = testing::TempDir() + "bonus_bar";
+  const std::string folder = TestFolder("bonus_bar");
   std::unique_ptr<PlayedPlinko> game;
 
   void Open() {

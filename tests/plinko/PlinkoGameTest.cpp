@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "TestFolder.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "platform/data/Compression.h"
 #include "plinko/PlayedPlinko.h"
@@ -67,7 +68,7 @@ TEST(PlinkoBoard, TakesARiskThatIsChosenWhileItIsBuilt) {
 }
 
 TEST(PlinkoBoard, TakesNoBetWithoutRecordedFalls) {
-  const std::string folder = testing::TempDir() + "broken_falls";
+  const std::string folder = TestFolder("broken_falls");
   for (const char* content : {"{}", R"({"rowData": [)"}) {
     std::filesystem::create_directories(folder + "/Data");
     std::ofstream(folder + "/Data/PathData") << BrotliCompress(content);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "TestFolder.h"
 #include "foundation/events/PlayEvents.h"
 #include "platform/app/Engine.h"
 #include "shell/profile/AccountViewModel.h"
@@ -11,7 +12,7 @@ namespace {
 
 // What the app does with the profile, without the rest of the app.
 struct ProfileTest : testing::Test {
-  std::string folder = testing::TempDir() + "profile_test";
+  std::string folder = TestFolder("profile");
   std::unique_ptr<Engine> engine;
   Owned<AccountViewModel> account;
   std::vector<int64_t> changes;

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "TestFolder.h"
 #include "foundation/events/FeatureEvents.h"
 #include "platform/app/Engine.h"
 #include "platform/services/PhoneDialogs.h"
@@ -14,7 +15,7 @@ namespace gems {
 namespace {
 
 struct PurchaseDeliveryTest : testing::Test {
-  std::string folder = testing::TempDir() + "purchase_delivery_test";
+  std::string folder = TestFolder("purchases");
   std::unique_ptr<Engine> engine;
   Owned<AccountViewModel> account;
   Owned<PurchaseDelivery> delivery;
