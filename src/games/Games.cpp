@@ -7,6 +7,7 @@
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
+#include "games/tables/thimbles/ThimbleGame.h"
 
 namespace gems {
 
@@ -15,6 +16,7 @@ const std::vector<Game>& Games() {
       {PlinkoGame(), Moods::Lagoon, BuildPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
+      {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
   };
   return games;

@@ -1,0 +1,106 @@
+#include "games/tables/thimbles/ThimbleGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/tables/thimbles/Cup.h"
+#include "games/tables/thimbles/CupOffers.h"
+#include "games/tables/thimbles/ThimbleMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+constexpr Vec2 kStage{1080, 1240};
+
+// More balls are less risk: instead of that, the picker shows how many there are.
+void ShowAsBalls(const UnfoldingSelector& picker) {
+  const Node& value = picker.currentSelectionText->node();
+  Node& face = *value.parent();
+  face.Child("Pips")->SetActive(false);
+  face.Child("art/i-risk")->SetActive(false);
+  Picture(face, Place::Left({26, 0}, {60, 60}), "art/ball");
+  face.children()[static_cast<size_t>(value.siblingIndex() - 1)]->Get<Text>()->SetText(LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
+}
+
+void AddPanel(ThimbleMenu& menu) {
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  ShowAsBalls(RiskPicker(panel));
+  BoardPicker(panel, "art/boards/cup", LocalizationUtils::GetLocalizedString("THIMBLES.CUPS"));
+  panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
+
+  Node& offers = panel.node().AddChild("Features", Place::Bottom({0, 348}, {Spots::Width, 150}));
+  offers.Add<RowLayout>(Flow{.spacing = 20, .widths = Sizes::Fill});
+  menu.features = offers.Add<CanvasGroup>();
+  menu.removeCupButton = AddRemoveCup(offers);
+  menu.multiSelectButton = AddMultiSelect(offers);
+  panel.controlStates.Add(ControlGroupState::InGame, {offers});
+
+  PlayButton(panel).onClick.Add(menu, &ThimbleMenu::OnPlayButtonClick);
+  // A ball is paid at once: there is never anything to take.
+  Node& unseen = panel.node().AddChild("Unseen");
+  unseen.SetActive(false);
+  TakeButton(panel).node().SetParent(unseen);
+  KeepBetReadable(panel);
+  menu.controlGroups = {panel};
+}
+
+// What a ball is worth stands on the lamp, which lights the table.
+void AddLamp(ThimbleMenu& menu, Node& stage) {
+  Picture(stage, Place::Top({0, -410}, {840, 600}), "art/boards/lamp-beam");
+  AddBody(stage, "Cord", Place{{0.5f, 1}, {0, -216}, {12, 1200}, {0.5f, 0}}, 6,
+          [](const Mood& mood) { return Panel::Layers{{.fill = mood.raised}}; });
+  menu.lampLight = Glow(stage, Place{{0.5f, 1}, {0, -350}, {840, 520}}, Warm::Deep.WithAlpha(0.6f)).node();
+  Picture(stage, Place::Top({0, -204}, {336, 220}), "art/boards/lamp");
+  Node& plate = AddBody(stage, "Worth", Place::Top({0, -404}, {388, 128}), 56, Bodies::WarmPill);
+  menu.infoText = Label(plate, Place::Center({}, {350, 110}), "", Type::Row.Sized(84).Toned(Tone::WarmInk));
+}
+
+// A part of the table, which comes nearer when a round begins.
+Node& AddToTable(ThimbleMenu& menu, Node& stage) {
+  Node& part = stage.AddChild("Table", Place::Bottom({}, kStage));
+  part.SetScale(ThimbleMenu::kTableAway);
+  menu.table.emplace_back(part);
+  return part;
+}
+
+ThimbleMachine& AddCups(Node& table) {
+  Node& row = table.AddChild("Cups", Place::Bottom({0, 168}, {kStage.x, kCupSize.y}));
+  auto& machine = row.Add<ThimbleMachine>();
+  machine.grid = row.Add<GridLayout>(Cells{.cellSize = kCupSize, .spacing = {44, 0}, .rows = 1});
+  machine.cellTemplate = row.Build("Cup", BuildCup).Get<Cell>();
+  machine.cellTemplate->node().SetActive(false);
+  return machine;
+}
+
+// Where there is more room than it needs, most of that is above it.
+Node& AddStage(Node& screen) {
+  return screen.AddChild("Room", Stretch{.bottom = kPanelHeight})
+      .AddChild("Stage", Place::At({0.5f, 0.3f}, {}, kStage));
+}
+
+}  // namespace
+
+GameKind ThimbleGame() { return GameKind::Of<ThimbleModel>("thimble_model", {TarvoApp::Thimbles}); }
+
+void BuildThimbles(Node& screen) {
+  auto& menu = screen.Add<ThimbleMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.55f}, .radius = {820, 760}, .strength = 0.16f});
+  Node& back = AddStage(screen);
+  AddLamp(menu, back);
+  Node& table = AddToTable(menu, back);
+  Picture(table, Place::Top({0, -766}, {1248, 508}), "art/boards/table");
+  Glow(table, Place{{0.5f, 1}, {0, -980}, {1040, 340}}, Warm::Ember.WithAlpha(0.12f));
+  AddLobby(menu);
+
+  // In front of the lobby's buttons, which are dim while a round runs.
+  Node& front = AddStage(screen);
+  menu.machine = AddCups(AddToTable(menu, front));
+  Node& picks = Well(front, Place::Top({0, -566}, {320, 72}));
+  menu.multiSelectText = Label(picks, Place::Center({}, {290, 70}), "", Type::Row.Sized(46));
+  picks.SetActive(false);
+  AddPanel(menu);
+}
+
+}  // namespace gems

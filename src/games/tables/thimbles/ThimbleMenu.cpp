@@ -1,0 +1,142 @@
+#include "games/tables/thimbles/ThimbleMenu.h"
+
+#include "games/tables/thimbles/Cup.h"
+#include "platform/data/Format.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+constexpr Seconds kApproach = 0.25s;
+
+std::string BallsAndMultiplier(const ThimbleRiskModel& risk) {
+  return Format("{0} {1}  {2:F1}x", risk.ItemCount, LocalizationUtils::GetLocalizedString("THIMBLES.BALL"),
+                risk.Multipliers.front());
+}
+
+void Fade(const Ref<CanvasGroup>& group, bool isShown) {
+  group->interactable = group->blocksTouches = isShown;
+  Tween::Fade(group, isShown ? 1 : 0, 0.2s);
+}
+
+}  // namespace
+
+// An empty cup has to be seen by this screen before the frame takes it for the end of the round.
+void ThimbleMenu::OnAfterShow(const MenuParam& param) {
+  machine->onCellDrawn.Add(*this, &ThimbleMenu::OnCupDrawn);
+  CellGameMenuOf::OnAfterShow(param);
+  Subscribe(&ThimbleMenu::OnRewardedFeatureEarned);
+}
+
+void ThimbleMenu::OnBeforeHide() {
+  CellGameMenuOf::OnBeforeHide();
+  Unsubscribe(&ThimbleMenu::OnRewardedFeatureEarned);
+}
+
+// --- What can be chosen
+
+// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
+const ThimbleBoardModel& ThimbleMenu::Board() {
+  const auto& boards = currentSegment().Boards;
+  return boards.at(std::min(static_cast<size_t>(SelectedBoardIndex()), boards.size() - 1));
+}
+
+std::vector<std::string> ThimbleMenu::BoardOptionDescriptions() {
+  std::vector<std::string> cups;
+  for (const ThimbleBoardModel& board : currentSegment().Boards) cups.push_back(std::to_string(board.CellCount));
+  return cups;
+}
+
+std::vector<std::string> ThimbleMenu::RiskOptionDescriptions() {
+  std::vector<std::string> balls;
+  for (const ThimbleRiskModel& risk : Board().Risks) balls.push_back(BallsAndMultiplier(risk));
+  return balls;
+}
+
+void ThimbleMenu::UpdateConfig() {
+  CellGameMenuOf::UpdateConfig();
+  if (IsBoardOpen()) return;
+  multiSelectButton->Setup(Configs()->MultiSelectModel, gems::MenuType::MultiSelect);
+  removeCupButton->Setup(Configs()->RemoveCupModel, gems::MenuType::RemoveCup);
+}
+
+void ThimbleMenu::UpdateBoard() {
+  CellGameMenuOf::UpdateBoard();
+  infoText->SetText(BallsAndMultiplier(Board().Risks.at(static_cast<size_t>(SelectedRiskIndex()))));
+}
+
+// --- A round
+
+void ThimbleMenu::UpdateGameState(bool isRunning) {
+  CellGameMenuOf::UpdateGameState(isRunning);
+  const bool isPlayed = IsGameRunning();
+  for (const auto& part : table) {
+    Tween::MoveY(part, isPlayed ? -60 : 0, kApproach, Ease::OutCubic);
+    Tween::Scale(part, isPlayed ? 1 : kTableAway, kApproach, Ease::OutCubic);
+  }
+  Tween::MoveY(ControlGroup().node(), isPlayed ? -100 : 0, kApproach, Ease::OutCubic);
+}
+
+void ThimbleMenu::OnGameReadyToPlay() {
+  OfferFeatures();
+  if (TryShowTutorial()) return;
+  if (!multiSelectButton->ShowAutoPopup()) removeCupButton->ShowAutoPopup();
+}
+
+void ThimbleMenu::OnCellClicked(ICell& cell) {
+  if (IsBoardOpen()) Fade(features, false);
+  CellGameMenuOf::OnCellClicked(cell);
+}
+
+void ThimbleMenu::OnCupDrawn(ICell& cup) {
+  const bool hasBall = cup.CellResult() == ICell::Result::Gem;
+  hasBall ? light->Flare() : light->Sink();
+  if (hasBall) Tween::PunchScale(lampLight, 0.3f, 0.6s, {.vibrato = 1, .elasticity = 0});
+  if (!hasBall && _pickCount > 1) {
+    cup.SetResult(ICell::Result::ShieldedBomb);
+    machine->ProcessRemoveCell();
+  }
+  SetPickCount(_pickCount - 1);
+}
+
+void ThimbleMenu::OnCellRevealed(ICell& cell) {
+  if (cell.CellResult() == ICell::Result::ShieldedBomb) OfferFeatures();
+  CellGameMenuOf::OnCellRevealed(cell);
+}
+
+FinishMenu::Args ThimbleMenu::SecondChance() {
+  FinishMenu::Args offer;
+  offer.IconTemplate = [](Node& icon) {
+    AddCupPicture(icon, Place::Center({}, kCupSize * 1.6f), Cup::Face::Laugh).SetRotation(7);
+  };
+  offer.Description = LocalizationUtils::GetStringReference("THIMBLES.SECOND_CHANCE");
+  return offer;
+}
+
+void ThimbleMenu::OnPostCompletion(bool segmentChanged) {
+  SetPickCount(0);
+  segmentChanged ? UpdateBoard() : machine->ShowCups();
+}
+
+// --- What a video gives
+
+void ThimbleMenu::SetPickCount(int count) {
+  _pickCount = std::max(0, count);
+  multiSelectText->node().parent()->SetActive(_pickCount > 0);
+  multiSelectText->SetText(LocalizationUtils::GetLocalizedString("THIMBLES.PICKS", _pickCount));
+}
+
+// Neither is of any use when there is a ball under every cup.
+void ThimbleMenu::OfferFeatures() {
+  const bool canMiss = machine->RemainingMineCount() > 0;
+  removeCupButton->SetButtonActive(canMiss);
+  multiSelectButton->SetButtonActive(canMiss && _pickCount < 2);
+  Fade(features, true);
+}
+
+void ThimbleMenu::OnRewardedFeatureEarned(const RewardedFeatureEarnedEvent& earned) {
+  earned.Feature == RewardedFeatureType::MultiSelect ? SetPickCount(2) : machine->RemoveCup();
+  OfferFeatures();
+}
+
+}  // namespace gems

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "games/board/cells/CellGameModel.h"
+
+namespace gems {
+
+// So many balls under the cups, and what it pays to find one.
+struct ThimbleRiskModel : CellChanceModel {
+  int ItemCount = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    CellChanceModel::Visit(f);
+    f("item_count", ItemCount);
+  }
+  void Validate() const {
+    CellChanceModel::Validate();
+    if (Multipliers.empty()) throw std::runtime_error("a ball that pays nothing");
+  }
+};
+
+// So many cups.
+struct ThimbleBoardModel {
+  int CellCount = 0;
+  std::vector<ThimbleRiskModel> Risks;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("cell_count", CellCount);
+    f("risks", Risks);
+  }
+  void Validate() const {
+    if (Risks.empty()) throw std::runtime_error("cups without a number of balls");
+    for (const ThimbleRiskModel& risk : Risks) {
+      if (risk.ItemCount < 1 || risk.ItemCount > CellCount) throw std::runtime_error("no ball, or more than cups");
+    }
+  }
+};
+
+struct ThimbleSegmentModel : PlayCountSegmentedModel {
+  std::vector<ThimbleBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without cups");
+  }
+};
+
+using ThimbleModel = CellGameModel<ThimbleSegmentModel>;
+
+}  // namespace gems

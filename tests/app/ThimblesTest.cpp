@@ -1,0 +1,141 @@
+#include "app/PlayedApp.h"
+#include "games/board/cells/RevealDraws.h"
+#include "games/tables/thimbles/ThimbleMenu.h"
+#include "shell/config/GameConfigs.h"
+
+namespace gems {
+namespace {
+
+// Three cups with one ball, at a stake of 20. The ball pays 60.
+std::string Record(const std::string& winProbabilities, const std::string& rules = R"("finish_show_chance": 0)") {
+  return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"boards": [{"cell_count": 3, "risks": [
+      {"item_count": 1, "multipliers": [3], "win_probabilities": )" +
+         winProbabilities + "}]}]}]," + rules + "}";
+}
+const std::string kBall = Record("[0, 1]"), kNoBall = Record("[1, 0]");
+
+struct ThimblesTest : PlayedApp {
+  ThimbleMenu* menu = nullptr;
+
+  void OpenThimbles(const std::string& record) {
+    app = std::make_unique<App>(TarvoApp::Thimbles,
+                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    Random::Default().Seed(1);
+    auto& remote = ServiceSwitches::Get().remoteValues;
+    remote["thimble_model"] = Json::Parse(record);
+    for (const char* feature : {"remove_cup_model", "multi_select_model"}) {
+      remote[feature] = Json::Parse(R"({"enabled": true, "play_count_interval": 99})");
+    }
+    seat.Until("Play", 10);
+    // Until there are adverts.
+    seat.Wait(10);
+    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
+    menu = app->engine.scene.Find<ThimbleMenu>();
+  }
+  void Play() {
+    seat.Tap("Play");
+    seat.Wait(5);
+  }
+  void Pick(int cup) { seat.Tap("Cup#" + std::to_string(cup)); }
+  void Close(const char* popup) {
+    seat.Until(popup, 5);
+    seat.Wait(0.5);
+    seat.Tap(popup);
+    seat.Wait(1);
+  }
+  void Watch(const Ref<RewardedFeatureButton>& feature) {
+    feature->button->onClick();
+    Close("Watch a video");
+    seat.Wait(3);
+  }
+};
+
+TEST_F(ThimblesTest, OnePickDecides) {
+  for (const auto& [record, result, won] : {std::tuple{kBall, "Collect", 60}, {kNoBall, "Continue", 0}}) {
+    OpenThimbles(record);
+    const int64_t gems = Gems();
+    Play();
+    Pick(2);
+    Close(result);
+    EXPECT_EQ(Gems(), gems - 20 + won);
+    EXPECT_TRUE(seat.Sees("Play"));
+    Kill();
+  }
+}
+
+TEST_F(ThimblesTest, AKillChangesNothingAboutWhatIsDrawn) {
+  constexpr int kStakeBack = 20;
+  for (const auto& [record, isPicked, won] :
+       {std::tuple{kNoBall, false, kStakeBack}, {kNoBall, true, 0}, {kBall, true, 60}}) {
+    OpenThimbles(record);
+    const int64_t gems = Gems();
+    Play();
+    if (isPicked) Pick(1);  // and nobody has seen what is under it
+    Kill();
+    OpenThimbles(record);
+    EXPECT_EQ(Gems(), gems - 20 + won);
+    Kill();
+  }
+}
+
+// The ball is under the last cup, since the odds know of no other.
+TEST_F(ThimblesTest, EmptyCupsThatAreGoneLeaveTheBall) {
+  OpenThimbles(kNoBall);
+  const int64_t gems = Gems();
+  Play();
+  Watch(menu->removeCupButton);
+  EXPECT_EQ(menu->machine->PlayableCells().size(), 2u);
+  Watch(menu->removeCupButton);
+  const auto left = menu->machine->PlayableCells();
+  ASSERT_EQ(left.size(), 1u);
+  EXPECT_FALSE(menu->removeCupButton->button->node().active());
+  left.front()->button->onClick();
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 60);
+  EXPECT_EQ(menu->machine->PlayableCells().size(), 3u);
+}
+
+TEST_F(ThimblesTest, ASecondPickCostsNothingAndIsTheLast) {
+  OpenThimbles(kNoBall);
+  int64_t gems = Gems();
+  Play();
+  Watch(menu->multiSelectButton);
+  Pick(1);
+  seat.Wait(3);
+  EXPECT_TRUE(seat.Sees("Picks left: 1"));
+  Watch(menu->removeCupButton);
+  menu->machine->PlayableCells().front()->button->onClick();
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems += 60 - 20);
+
+  Play();
+  Pick(1);
+  Close("Continue");
+  EXPECT_EQ(Gems(), gems - 20) << "a pick was left over from the last round";
+}
+
+// Of the built-in record: whatever the player chooses.
+TEST(ThimbleOddsTest, EveryChoicePaysBackTheSame) {
+  Engine engine{{}};
+  Random::Default().Seed(7);
+  const auto model = FromJson<ThimbleModel>(engine.resources.Read("config/thimbles/thimble_model.json"));
+  for (const ThimbleBoardModel& board : model.Segments.front().Boards) {
+    for (const ThimbleRiskModel& risk : board.Risks) {
+      SCOPED_TRACE(testing::Message() << risk.ItemCount << " balls under " << board.CellCount << " cups");
+      EXPECT_NEAR(risk.WinProbabilities.at(1) * risk.Multipliers.front(), 0.97, 0.002);
+      RevealDraws draws({.probabilities = risk.WinProbabilities,
+                         .gemCount = risk.ItemCount,
+                         .cellCount = board.CellCount,
+                         .sampleCount = model.DistributionSampleCount});
+      constexpr int kRounds = 50'000;
+      int64_t paid = 0;
+      for (int i = 0; i < kRounds; ++i) {
+        if (draws.GetAllowedReveals(0) > 0) paid += TimesRounded(model.Bets.front(), risk.Multipliers.front());
+      }
+      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kRounds * model.Bets.front()), 0.97, 0.03);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
