@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "games/board/mines/MineGame.h"
+#include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
@@ -18,6 +19,7 @@ const std::vector<Game>& Games() {
       {MineGame(), Moods::Garnet, BuildMines},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
+      {HiloGame(), Moods::Violet, BuildHilo},
   };
   return games;
 }

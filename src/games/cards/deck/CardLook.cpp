@@ -1,0 +1,155 @@
+#include "games/cards/deck/CardLook.h"
+
+#include "games/cards/deck/Cards.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+constexpr float kRadius = 30;
+
+Sprite SuitSprite(std::string name, CardSuit suit) {
+  return Sprite::Load("art/cards/" + name + "hdcs"[static_cast<size_t>(suit)]);
+}
+
+// From the upper left corner of the card.
+Place At(float x, float y, float width, float height) {
+  return Centered(Place::TopLeft({x, -y}, {width, height}));
+}
+
+Image& Layer(Node& card, const Place& place, std::string_view path = {}) {
+  Image& image = card.AddChild("Layer", place).Add<Image>();
+  image.touchable = false;
+  if (!path.empty()) image.sprite = Sprite::Load(path);
+  return image;
+}
+
+Node& AddShadow(Node& card) {
+  Node& shadow = card.AddChild("Shadow", Stretch{});
+  shadow.Add<Panel>(kRadius, Panel::Layers{{.kind = Panel::Soft,
+                                            .fill = Color::Black().WithAlpha(0.5f),
+                                            .inset = {.left = 6, .right = 6},
+                                            .shift = {0, -14},
+                                            .blur = 26}})
+      .touchable = false;
+  return shadow;
+}
+
+Node& AddPaper(Node& card) {
+  Node& paper = card.AddChild("Front", Stretch{});
+  paper.Add<Panel>(kRadius, Panel::Layers{{.fill = Color::Hex(0xB9AC98), .shift = {0, -4}},
+                                          {.fill = {Color::Hex(0xFFFEF8), Color::Hex(0xF3EAD6)}},
+                                          Bodies::Rim(Color::White(), 1, 0.5f, 4)})
+      .touchable = false;
+  return paper;
+}
+
+Node& AddBack(Node& card) {
+  Node& back = card.AddChild("Back", Stretch{});
+  back.Add<Panel>(kRadius, Panel::Layers{{.fill = Color::Hex(0xA99F92), .shift = {0, -4}}}).touchable = false;
+  Layer(back, At(0, 0, PlayingCard::kSize.x, PlayingCard::kSize.y), "art/cards/card-back");
+  return back;
+}
+
+// Gives the face that stands on it.
+Node& BuildCard(Node& node) {
+  node.SetSize(PlayingCard::kSize);
+  auto& card = node.Add<PlayingCard>();
+  card.group = node.Add<CanvasGroup>();
+  AddShadow(node);
+  auto& sides = node.Add<CardFaceSwapper>();
+  sides.front = AddPaper(node);
+  sides.back = AddBack(node);
+  sides.back->SetActive(false);
+  return *sides.front;
+}
+
+}  // namespace
+
+// --- One large number
+
+void NumberCardView::Setup(int card) {
+  const CardSuit suit = Cards::SuitOf(card);
+  const Cards::SuitColors& colors = Cards::ColorsOf(suit);
+  ground->sprite = SuitSprite("ground-", suit);
+  for (const auto& corner : suits) corner->sprite = SuitSprite("suit-", suit);
+  const int number = Cards::RankOf(card);
+  rank->SetText(std::to_string(number));
+  rank->style.size = number < 10 ? 184 : 138;
+  rank->paint = {.color = colors.bright,
+                 .outline = 4,
+                 .outlineColor = colors.dark,
+                 .shadow = {0, -7},
+                 .shadowColor = colors.dark};
+}
+
+void BuildNumberCard(Node& node) {
+  Node& front = BuildCard(node);
+  auto& view = front.Add<NumberCardView>();
+  node.Get<PlayingCard>()->cardViews = {view};
+  const Place whole = At(0, -2, PlayingCard::kSize.x, PlayingCard::kSize.y);
+  view.ground = Layer(front, whole);
+  Layer(front, whole, "art/cards/ground-light");
+  view.rank = front.AddChild("Rank", Place::Center({-2, 2}, {200, 200})).Add<Text>();
+  view.rank->touchable = false;
+  view.suits = {Layer(front, At(17, 16, 42, 42)), Layer(front, At(161, 246, 42, 42))};
+  view.suits.back()->node().SetRotation(180);
+}
+
+// --- As on real cards
+
+void FaceCardView::Setup(int card) {
+  const CardSuit suitOfCard = Cards::SuitOf(card);
+  const Color dark = Cards::ColorsOf(suitOfCard).dark;
+  const int number = Cards::RankOf(card);
+  rank->SetText(number == Cards::Ace     ? "A"
+                : number == Cards::Jack  ? "J"
+                : number == Cards::Queen ? "Q"
+                : number == Cards::King  ? "K"
+                                         : std::to_string(number));
+  rank->style.size = number == Cards::Ten ? 88 : 100;
+  rank->paint.color = dark;
+  suit->sprite = largeSuit->sprite = SuitSprite("suit-", suitOfCard);
+
+  const bool isNumber = number > Cards::Ace && number < Cards::Jack;
+  largeSuit->node().SetActive(isNumber);
+  medal->node().SetActive(!isNumber);
+  if (isNumber) return;
+  medal->color = dark;
+  const bool isAce = number == Cards::Ace;
+  medalPicture->sprite = isAce                    ? SuitSprite("ace-", suitOfCard)
+                         : number == Cards::Jack  ? Sprite::Load("art/cards/court-j")
+                         : number == Cards::Queen ? Sprite::Load("art/cards/court-q")
+                                                  : Sprite::Load("art/cards/court-k");
+  medalPicture->node().SetPlace(isAce ? At(18, 30, 116, 116) : At(6, 0, 140, 161));
+}
+
+void BuildFaceCard(Node& node) {
+  Node& front = BuildCard(node);
+  auto& view = front.Add<FaceCardView>();
+  node.Get<PlayingCard>()->cardViews = {view};
+  view.rank = front.AddChild("Rank", At(-4, 2, 100, 100)).Add<Text>();
+  view.rank->touchable = false;
+  view.suit = Layer(front, At(22, 96, 48, 48));
+  view.largeSuit = Layer(front, At(62, 146, 138, 138));
+  view.medal = Layer(front, At(52, 116, 152, 175), "art/cards/medal");
+  Layer(view.medal->node(), At(0, 0, 152, 175), "art/cards/medal-light");
+  view.medalPicture = Layer(view.medal->node(), At(6, 0, 140, 161));
+}
+
+// --- The deck
+
+Node& AddCardPile(Node& parent, const Place& place, float scale, float degrees) {
+  constexpr int kCards = 5;
+  constexpr float kThickness = 0.02f * PlayingCard::kSize.x;
+  Node& pile = parent.AddChild("Deck", Place{place.anchor, place.at, PlayingCard::kSize});
+  pile.SetScale(scale);
+  pile.SetRotation(degrees);
+  AddShadow(pile);
+  for (int below = kCards - 1; below >= 0; --below) {
+    AddBack(pile).SetAnchoredY(-kThickness * static_cast<float>(below));
+  }
+  return pile;
+}
+
+}  // namespace gems

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "games/cards/deck/PlayingCard.h"
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+// Templates of a PlayingCard, with a back that is seen while it lies face down.
+
+// One large number in the light of its suit, for games in which only the rank counts.
+void BuildNumberCard(Node& card);
+// A face as on real cards. What tells the card stands on the left, so that fanned ones stay readable.
+void BuildFaceCard(Node& card);
+
+// A pile of backs. Cards come from its top, which is the place itself.
+Node& AddCardPile(Node& parent, const Place& place, float scale, float degrees);
+
+class NumberCardView : public BaseCardView {
+ public:
+  Ref<Image> ground;
+  Ref<Text> rank;
+  std::vector<Ref<Image>> suits;
+
+  void Setup(int card) override;
+};
+
+class FaceCardView : public BaseCardView {
+ public:
+  Ref<Text> rank;
+  Ref<Image> suit;
+  Ref<Image> largeSuit;            // of the numbers
+  Ref<Image> medal, medalPicture;  // of the Ace, Jack, Queen and King
+
+  void Setup(int card) override;
+};
+
+}  // namespace gems

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/canvas/Graphic.h"
+#include "platform/tasks/Task.h"
+#include "platform/tween/Tween.h"
+
+namespace gems {
+
+// Shows one thing about a card, such as its face.
+class BaseCardView : public Component {
+ public:
+  virtual void Setup(int card) = 0;
+};
+
+// A card on the table. Places that it goes to are nodes beside it, of its own size and scaled.
+class PlayingCard : public Component {
+ public:
+  static constexpr Vec2 kSize{220, 308};
+  static constexpr Seconds kFlight = 0.3s;
+
+  std::vector<Ref<BaseCardView>> cardViews;
+  Ref<CanvasGroup> group;
+
+  int Id() const { return _id; }
+  PlayingCard& Setup(int card);
+  // Fades to `alpha` on its way; one that comes into sight begins unseen.
+  Task<> Bring(Ref<Node> place, float alpha, Ease ease);
+  Task<> ReturnTo(Ref<Node> deck) { return Bring(std::move(deck), 0, Ease::InSine); }
+
+ private:
+  int _id = 0;
+};
+
+// A card that turns over shows its face or its back, whichever is towards the player.
+class CardFaceSwapper : public Component {
+ public:
+  Ref<Node> front, back;
+
+  void OnLateUpdate() override;
+};
+
+}  // namespace gems

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/controls/GameControlGroup.h"
+#include "games/cards/hilo/HiloBets.h"
+#include "games/cards/hilo/HiloHistory.h"
+#include "ui/widgets/RectStater.h"
+
+namespace gems {
+
+// One of the two guesses, with what it would come to.
+class HiloGuessButton : public Component {
+ public:
+  Ref<Text> multiplierText, captionText;
+  Ref<Node> arrow, equals;
+
+  void Show(const HiloOffer& offer);
+  // The guess was right.
+  void Celebrate();
+};
+
+class HiloGameControlGroup : public GameControlGroup {
+ public:
+  Ref<HiloHistory> historyController;
+  Ref<HiloGuessButton> lower, higher;
+  Ref<CanvasGroup> guesses, take;
+  Ref<Button> takeButton;
+  Ref<BaseRewardedVideoBtn> skipButton;
+  std::vector<Ref<RectStater>> movers;  // stand elsewhere while a round runs
+
+  void SetBets(const HiloBetModel& bets);
+  // 0: there is nothing to take.
+  void SetCollectAmount(int64_t amount);
+  bool IsCollectEnabled() const { return takeButton->interactable && take->blocksTouches; }
+  // For the moment in which a card moves: the buttons don't hear the player, and look as before.
+  void SetListening(bool isListening) { guesses->blocksTouches = take->blocksTouches = isListening; }
+
+  void ShowRound();
+  void ShowBetting();
+
+ private:
+  void ShowAmount(int64_t amount);
+
+  int64_t _amount = -1;  // none was ever shown
+};
+
+}  // namespace gems

@@ -1,0 +1,164 @@
+#include "games/cards/hilo/HiloMenu.h"
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/CardGameEvents.h"
+#include "frame/lobby/AutoPopups.h"
+#include "platform/tasks/Waits.h"
+#include "services/analytics/AnalyticFactory.h"
+#include "services/feedback/FeedbackManager.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+void HiloMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  ControlGroup().skipButton->VideoCompleted.Add(*this, &HiloMenu::OnSkipVideoWatched);
+}
+
+void HiloMenu::OnAfterShow(const MenuParam& param) {
+  Subscribe(&HiloMenu::OnCardMovedNext);
+  Subscribe(&HiloMenu::OnTutorialCompleted);
+  BaseMainMenuSegmented::OnAfterShow(param);
+}
+
+void HiloMenu::OnBeforeHide() {
+  BaseMainMenuSegmented::OnBeforeHide();
+  Unsubscribe(&HiloMenu::OnCardMovedNext);
+  Unsubscribe(&HiloMenu::OnTutorialCompleted);
+}
+
+// --- Between two rounds
+
+// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
+const HiloBoardModel& HiloMenu::Board() {
+  const auto& boards = currentSegment().Boards;
+  return boards.at(std::min(static_cast<size_t>(SelectedBoardIndex()), boards.size() - 1));
+}
+
+std::vector<std::string> HiloMenu::BoardOptionDescriptions() {
+  std::vector<std::string> guesses;
+  for (const HiloBoardModel& board : currentSegment().Boards) guesses.push_back(std::to_string(board.CardCount));
+  return guesses;
+}
+
+// A round that runs stays as it is; what is new comes after it.
+void HiloMenu::UpdateConfig() {
+  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
+}
+
+void HiloMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  PrepareRound();
+}
+
+void HiloMenu::PrepareRound() {
+  ControlGroup().ShowBetting();
+  machine->Setup(MachineModel(), Board(), SelectedRiskIndex());
+  UpdateControls();
+}
+
+// --- A round
+
+bool HiloMenu::Play(bool isRewarded) {
+  if (IsGameRunning() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  KeepReward(CurrentBet());  // no guess has put it at risk yet
+  _isRoundOpen = true;
+  ControlGroup().ShowRound();
+  UpdateControls();
+  return true;
+}
+
+Task<> HiloMenu::Guess(HiloBet bet, Ref<HiloGuessButton> button) {
+  if (!_isRoundOpen || _isCardMoving) co_return;
+  SetCardMoving(true);
+  const bool isRight = machine->Guess(bet);
+  // Whoever ends the app to escape from a wrong guess has lost already.
+  KeepReward(isRight ? CurrentReward() : 0);
+  const bool goesOn = co_await machine->ShowNextCard();
+  SetCardMoving(false);
+
+  if (isRight) button->Celebrate();
+  if (!goesOn) co_return co_await EndRound(isRight);
+  FeedbackManager::Provider().Feed(Feedback::GemReveal);
+  UpdateControls();
+  if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
+}
+
+void HiloMenu::OnTakeClicked() {
+  if (_isRoundOpen && !_isCardMoving) EndRound(true).Forget();
+}
+
+Task<> HiloMenu::EndRound(bool isWon) {
+  _isRoundOpen = false;
+  UpdateControls();
+  FeedbackManager::Provider().Feed(isWon ? Feedback::Success : Feedback::Fail);
+  if (isWon) {
+    light->Flare();
+  } else {
+    light->Sink();
+    co_await Delay(0.25s, DestroyToken());
+  }
+  FinishAndGiveReward(CurrentReward(), LastMultiplier(), isWon);
+  co_await Delay(0.4s, DestroyToken());
+  ProgressRemainingPlayCount() ? UpdateBoard() : PrepareRound();
+}
+
+void HiloMenu::SetCardMoving(bool isMoving) {
+  _isCardMoving = isMoving;
+  ControlGroup().SetListening(!isMoving);
+}
+
+void HiloMenu::UpdateControls() {
+  ControlGroup().SetCollectAmount(_isRoundOpen ? CurrentReward() : 0);
+  UpdateSkipButton();
+}
+
+void HiloMenu::OnCardMovedNext(const CardMovedNextEvent& moved) { ControlGroup().SetBets(*moved.Bets); }
+
+// --- Another card for a video
+
+void HiloMenu::UpdateSkipButton() {
+  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
+  const bool isExplained = tutorial && tutorial->TutorialType() == TutorialType::Play;
+  const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
+  const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
+  ControlGroup().skipButton->node().SetActive(_isRoundOpen && isInTime && !isExplained && _usedSkipCount < count);
+}
+
+Task<> HiloMenu::SkipCard() {
+  ++_usedSkipCount;
+  // The player may have guessed while the video was loading.
+  co_await Until([this] { return !_isCardMoving; }, DestroyToken());
+  if (!_isRoundOpen) co_return;
+  SetCardMoving(true);
+  co_await machine->ReplaceCard();
+  SetCardMoving(false);
+  UpdateSkipButton();
+}
+
+// ---
+
+std::function<bool()> HiloMenu::GetConditionFor(TutorialType tutorial) {
+  switch (tutorial) {
+    case TutorialType::Collect:
+      return [this] { return ControlGroup().IsCollectEnabled(); };
+    case TutorialType::FirstStepTutorial:
+      return [this] {
+        return _isRoundOpen && LastMultiplier() == 0 && MachineModel().FirstStepTutorialCount > 0;
+      };
+    default:
+      return BaseMainMenuSegmented::GetConditionFor(tutorial);
+  }
+}
+
+void HiloMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier,
+                                          .segment = currentSegment().MinPlayCount});
+}
+
+}  // namespace gems

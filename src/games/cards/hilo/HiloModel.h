@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// When a video can replace the open card.
+enum class SkipType : int {
+  RoundStart,  // until the first right guess
+  Always,
+};
+
+struct HiloRiskModel {
+  int SkipCount = 0;
+  float MultiplierFactor = 1;  // every right guess pays so much more, and comes up as much more rarely
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("skip_count", SkipCount);
+    f("multiplier_factor", MultiplierFactor);
+  }
+  void Validate() const {
+    if (!(MultiplierFactor > 0)) throw std::runtime_error("multiplier_factor must be above 0");
+  }
+};
+
+struct HiloBoardModel {
+  int CardCount = 0;  // guesses in a round
+  std::vector<HiloRiskModel> Risks;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("card_count", CardCount);
+    f("risks", Risks);
+  }
+  void Validate() const {
+    if (CardCount < 1) throw std::runtime_error("a board without guesses");
+    if (Risks.empty()) throw std::runtime_error("a board without risks");
+  }
+};
+
+struct HiloSegmentModel : PlayCountSegmentedModel {
+  std::vector<HiloBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without boards");
+  }
+};
+
+struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
+  gems::SkipType SkipType = gems::SkipType::RoundStart;
+  std::vector<int64_t> Bets;
+  int FirstStepTutorialCount = 0;  // above 0: the first guess is explained
+  float Rtp = 0;                   // the share of the stakes that comes back to the players
+  float MaxProbability = 1;        // of any guess to be right
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<HiloSegmentModel>::Visit(f);
+    f("skip_type", SkipType);
+    f("bets", Bets);
+    f("first_step_tutorial_count", FirstStepTutorialCount);
+    f("rtp", Rtp);
+    f("max_probability", MaxProbability);
+  }
+  void Validate() const {
+    if (Bets.empty()) throw std::runtime_error("no bets");
+    if (!FindSegment(Segments, 0, &HiloSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems
