@@ -8,6 +8,7 @@
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
+#include "games/tables/dice/DiceGame.h"
 #include "games/tables/thimbles/ThimbleGame.h"
 
 namespace gems {
@@ -20,6 +21,7 @@ const std::vector<Game>& Games() {
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
       {HiloGame(), Moods::Violet, BuildHilo},
+      {DiceGame(), Moods::Night, BuildDice},
   };
   return games;
 }
