@@ -16,6 +16,7 @@ namespace gems {
 const std::vector<Game>& Games() {
   static const std::vector<Game> games{
       {PlinkoGame(), Moods::Lagoon, BuildPlinko},
+      {EggPlinkoGame(), Moods::Forest, BuildEggPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
       {ThimbleGame(), Moods::Felt, BuildThimbles},

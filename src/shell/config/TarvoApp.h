@@ -36,6 +36,7 @@ enum class TarvoApp : int {
   Ormisk,
   Zanteo,
   Lumbrix,
+  Ovrin,
 };
 
 template <>
@@ -55,7 +56,7 @@ struct EnumNames<TarvoApp> {
       {TarvoApp::Thimbles, "Thimbles"}, {TarvoApp::Brennel, "Brennel"},
       {TarvoApp::Scratch, "Scratch"},   {TarvoApp::Twist, "Twist"},
       {TarvoApp::Ormisk, "Ormisk"},     {TarvoApp::Zanteo, "Zanteo"},
-      {TarvoApp::Lumbrix, "Lumbrix"},
+      {TarvoApp::Lumbrix, "Lumbrix"},   {TarvoApp::Ovrin, "Ovrin"},
   };
 };
 

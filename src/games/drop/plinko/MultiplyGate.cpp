@@ -116,7 +116,7 @@ void MultiplyGate::AnimateCollision() {
 
 // --- How it looks
 
-void BuildMultiplyGate(Node& node) {
+void BuildMultiplyGate(Node& node, PlinkoLook look) {
   node.SetSize({kHeight, kHeight});
   auto& gate = node.Add<MultiplyGate>();
   gate.container = node.AddChild("Container", Stretch{});
@@ -143,7 +143,7 @@ void BuildMultiplyGate(Node& node) {
   gate.opening->SetEnabled(false);
   opening.Add<GateOpening>().gate = gate;
 
-  gate.chip = node.Build("Chip", BuildFallingChip).Get<PhysicalPlinkoChip>();
+  gate.chip = node.Build("Chip", [look](Node& chip) { BuildFallingChip(chip, look); }).Get<PhysicalPlinkoChip>();
   gate.chip->node().SetActive(false);
 }
 

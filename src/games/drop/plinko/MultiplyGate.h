@@ -8,6 +8,8 @@
 
 namespace gems {
 
+enum class PlinkoLook;
+
 // Lies over some pegs for a while. Each chip that falls in sends more chips on their way, which then fall by
 // themselves; it never counts those that it has released, and no chip twice.
 class MultiplyGate : public PhysicalChipSpawner {
@@ -45,6 +47,6 @@ class MultiplyGate : public PhysicalChipSpawner {
   CancellationSource _use;  // from one setup until it is back in its pool
 };
 
-void BuildMultiplyGate(Node& node);
+void BuildMultiplyGate(Node& node, PlinkoLook look);
 
 }  // namespace gems

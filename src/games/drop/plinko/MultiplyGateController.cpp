@@ -111,7 +111,7 @@ void AddMultiplyGates(PlinkoMainMenu& menu, const PlinkoBoard& board) {
   gates.machine = board.machine;
   gates.walls = layer.AddChild("Walls", Stretch{});
   gates.container = layer.AddChild("Open", Stretch{});
-  gates.gate = gates.container->Build("Gate", BuildMultiplyGate).Get<MultiplyGate>();
+  gates.gate = gates.container->Build("Gate", [look = board.look](Node& gate) { BuildMultiplyGate(gate, look); }).Get<MultiplyGate>();
   gates.gate->node().SetActive(false);
   menu.boosts.emplace_back(gates);
   AddBoostOffer<MultiplyGateOffer>(menu);

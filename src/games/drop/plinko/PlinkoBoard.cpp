@@ -101,7 +101,8 @@ class Mouth : public Component {
 // chips.
 class ChipLook : public Graphic {
  public:
-  ChipLook() : _sprite(Sprite::Load("art/chip")) { touchable = false; }
+  // Without a picture it is only the light that something else leaves behind.
+  explicit ChipLook(Sprite sprite) : _sprite(std::move(sprite)) { touchable = false; }
 
   void OnEnable() override { _way.clear(); }
 
@@ -123,7 +124,7 @@ class ChipLook : public Graphic {
     DrawTrail(painter, rect.center(), 0.42f * rect.size().x);
     painter.Glow(Rect::FromCenter(rect.center(), rect.size() * 2.6f), Warm::Deep.WithAlpha(0.7f));
     painter.additive = false;
-    painter.Image(_sprite, rect);
+    if (_sprite) painter.Image(_sprite, rect);
   }
   float Reach() const override { return kAnywhere; }
 
@@ -159,7 +160,17 @@ class ChipLook : public Graphic {
 };
 
 // Returns what is seen of it.
-Node& BuildChip(Node& node, PlinkoChip& chip) {
+void AddEgg(Node& chip, Node& look) {
+  look.Add<ChipLook>(Sprite());
+  auto& animator = chip.Add<EggCollisionAnimator>();
+  animator.shadow = Picture(look, {}, "art/egg").node();
+  animator.shadow->SetPlace(Stretch{4, -6, -4, 6});
+  animator.shadow->Get<Image>()->color = Color::Black().WithAlpha(0.35f);
+  animator.egg = Picture(look, {}, "art/egg").node();
+  animator.egg->SetPlace(Stretch{});
+}
+
+Node& BuildChip(Node& node, PlinkoChip& chip, PlinkoLook dress) {
   node.tag = "PlinkoChip";
   chip.body = node.Add<CircleCollider>();
   chip.body->kind = PlinkoKind::Chip;
@@ -180,7 +191,11 @@ Node& BuildChip(Node& node, PlinkoChip& chip) {
     reach += 0.6f;
   }
   Node& look = node.AddChild("Look", Stretch::All(-2));
-  look.Add<ChipLook>();
+  if (dress == PlinkoLook::Eggs) {
+    AddEgg(node, look);
+  } else {
+    look.Add<ChipLook>(Sprite::Load("art/chip"));
+  }
   return look;
 }
 
@@ -324,23 +339,23 @@ void AddMouth(Node& board, Node& spawner) {
   }).SetPlace(Stretch{26, 14, 26, 14});
 }
 
-}  // namespace
-
-void BuildRecordedChip(Node& node) {
+void BuildRecordedChip(Node& node, PlinkoLook look) {
   auto& chip = node.Add<DeterministicPlinkoChip>();
-  chip.look = BuildChip(node, chip);
+  chip.look = BuildChip(node, chip, look);
   chip.body->motion = Motion::Moved;
   chip.body->touches &= ~PlinkoKind::Bit(PlinkoKind::Wall);
 }
 
-void BuildFallingChip(Node& node) {
+}  // namespace
+
+void BuildFallingChip(Node& node, PlinkoLook look) {
   auto& chip = node.Add<PhysicalPlinkoChip>();
-  chip.look = BuildChip(node, chip);
+  chip.look = BuildChip(node, chip, look);
   chip.body->motion = Motion::Falling;
   chip.body->fall = kChipFall;
 }
 
-PlinkoBoard AddPlinkoBoard(Node& parent) {
+PlinkoBoard AddPlinkoBoard(Node& parent, PlinkoLook look) {
   auto& fit = parent.Add<BoardFit>();
   Node& board = parent.AddChild("Board", Place::Center({}, BoardGeometry::kSize));
   fit.board = board;
@@ -366,12 +381,12 @@ PlinkoBoard AddPlinkoBoard(Node& parent) {
 
   Node& spawner = board.AddChild("Chips", Place::Center(BoardGeometry::kSpawner, {170, 40}));
   machine.chipSpawner = spawner.Add<DeterministicChipSpawner>();
-  machine.chipSpawner->chip = spawner.Build("Chip", BuildRecordedChip).Get<DeterministicPlinkoChip>();
+  machine.chipSpawner->chip = spawner.Build("Chip", [look](Node& chip) { BuildRecordedChip(chip, look); }).Get<DeterministicPlinkoChip>();
   machine.chipSpawner->chip->node().SetActive(false);
 
   machine.slotController = AddSlots(board);
   AddMouth(board, spawner);
-  return {board, machine, glow, amongPegs, board.AddChild("AboveSlots", Stretch{})};
+  return {look, board, machine, glow, amongPegs, board.AddChild("AboveSlots", Stretch{})};
 }
 
 }  // namespace gems

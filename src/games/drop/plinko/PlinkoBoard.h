@@ -5,19 +5,22 @@
 
 namespace gems {
 
+// What falls: chips of light, or eggs that tumble from peg to peg.
+enum class PlinkoLook { Chips, Eggs };
+
 // The board on the screen, as large as the parent has room for. What else belongs on it stands in its layers,
 // whose origin is the middle of the pegs.
 struct PlinkoBoard {
+  PlinkoLook look;
   Node& root;
   PlinkoMachine& machine;
   Graphic& ballGlow;
   Node& amongPegs;   // over the pegs and under the chips
   Node& aboveSlots;  // over all of it
 };
-PlinkoBoard AddPlinkoBoard(Node& parent);
+PlinkoBoard AddPlinkoBoard(Node& parent, PlinkoLook look);
 
-// A chip that replays its fall, and one that falls by itself.
-void BuildRecordedChip(Node& chip);
-void BuildFallingChip(Node& chip);
+// For what a gate releases: nobody has recorded its fall.
+void BuildFallingChip(Node& chip, PlinkoLook look);
 
 }  // namespace gems

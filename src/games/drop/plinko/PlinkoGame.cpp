@@ -29,13 +29,19 @@ void AddPanel(PlinkoMainMenu& menu) {
 
 GameKind PlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Plinko}); }
 
-void BuildPlinko(Node& screen) {
+GameKind EggPlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Ovrin}); }
+
+namespace {
+
+void BuildWith(Node& screen, PlinkoLook look) {
   auto& menu = screen.Add<PlinkoMainMenu>();
   Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 760}, .strength = 0.2f});
   AddLobby(menu);
 
-  Node& stage = screen.AddChild("Stage", Stretch{.bottom = 684, .top = 262});
-  const PlinkoBoard board = AddPlinkoBoard(stage);
+  // A square board is as wide at the top, where the lobby's buttons are.
+  const float side = look == PlinkoLook::Eggs ? 150 : 0;
+  Node& stage = screen.AddChild("Stage", Stretch{side, 684, side, 262});
+  const PlinkoBoard board = AddPlinkoBoard(stage, look);
   menu.machine = board.machine;
   menu.ballGlow = board.ballGlow;
 
@@ -49,5 +55,10 @@ void BuildPlinko(Node& screen) {
   menu.effectCreator = AddSlotVFXSpawner(screen);
   Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
 }
+
+}  // namespace
+
+void BuildPlinko(Node& screen) { BuildWith(screen, PlinkoLook::Chips); }
+void BuildEggPlinko(Node& screen) { BuildWith(screen, PlinkoLook::Eggs); }
 
 }  // namespace gems
