@@ -64,7 +64,10 @@ TEST_F(MinesTest, ABoardPaysForItsGemsUntilTheBomb) {
   for (const auto& [cells, won] : {std::pair{1, 30}, {2, 30}, {3, 0}}) {
     Play();
     Open(cells);
-    if (won > 0) seat.Tap("Take 30");
+    if (won > 0) {
+      Open(1);  // there is nothing more in it
+      seat.Tap("Take 30");
+    }
     Close(won > 0 ? "Collect" : "Continue");
     EXPECT_EQ(Gems(), gems += won - 20) << cells << " cells";
   }

@@ -172,7 +172,7 @@ std::vector<Ref<Node>> CellMachine::PreviewGemIcons() const {
 }
 
 void CellMachine::ConfigureCellInteractable(bool isInteractable) {
-  for (const auto& cell : _activeCells) cell->button->interactable = isInteractable;
+  for (const auto& cell : _activeCells) cell->button->interactable = isInteractable && !cell->IsRevealed();
 }
 
 void CellMachine::VibratePlayableCells() {

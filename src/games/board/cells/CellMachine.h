@@ -28,7 +28,7 @@ class CellMachine : public BaseCellMachine {
   Ref<GridLayout> grid;
 
   // A fresh board: all cells are closed, and nobody has started it.
-  void Generate();
+  virtual void Generate();
   // Shows how many bombs there will be, not where.
   void PreviewCells();
 

@@ -48,11 +48,11 @@ RevealLight& AddRevealLight(Node& parent) {
 
 Task<> MineCellAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   if (state != Cell::State::Revealed) co_return;
-  const bool isMine = cell.IsRevealedByUser();
+  const bool isPlayers = cell.IsRevealedByUser();
   open->SetActive(true);
   open->SetScale(0);
   content->SetScale(0.6f);
-  openGroup->alpha = isMine ? 1 : 0.45f;  // what the player has found stands out
+  openGroup->alpha = isPlayers ? 1 : 0.45f;  // what the player has found stands out
 
   Sequence reveal;
   reveal.Append(Tween::MoveY(tile, -11, 0.05s));
@@ -61,11 +61,11 @@ Task<> MineCellAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   reveal.Wait(0.15s);
   reveal.Append(Tween::Scale(tile, 0, 0.05s));
   reveal.Append(Tween::Scale(open, 1, 0.1s, {Ease::OutBack, 0.85f}));
-  if (isMine) reveal.Call({*this, [this, &cell] { Greet(cell); }});
-  reveal.Append(Tween::Scale(content, isMine ? 1.3f : 1, 0.25s, Ease::OutBack));
+  if (isPlayers) reveal.Call({*this, [this, &cell] { Greet(cell); }});
+  reveal.Append(Tween::Scale(content, isPlayers ? 1.3f : 1, 0.25s, Ease::OutBack));
   _reveal = reveal;
   co_await reveal.Await(DestroyToken());
-  if (isMine) Tween::Scale(content, 1, 0.3s, Ease::InOutSine).Delay(0.2s);
+  if (isPlayers) Tween::Scale(content, 1, 0.3s, Ease::InOutSine).Delay(0.2s);
 }
 
 void MineCellAnimator::Greet(const Cell& cell) {
