@@ -7,7 +7,8 @@ namespace gems {
 namespace {
 
 // Three cups with one ball, at a stake of 20. The ball pays 60.
-std::string Record(const std::string& winProbabilities, const std::string& rules = R"("finish_show_chance": 0)") {
+std::string Record(const std::string& winProbabilities,
+                   const std::string& rules = R"("finish_show_chance": 0)") {
   return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"boards": [{"cell_count": 3, "risks": [
       {"item_count": 1, "multipliers": [3], "win_probabilities": )" +
          winProbabilities + "}]}]}]," + rules + "}";
@@ -78,21 +79,25 @@ TEST_F(ThimblesTest, AKillChangesNothingAboutWhatIsDrawn) {
   }
 }
 
-// The ball is under the last cup, since the odds know of no other.
+// Whether the pick decides what is under a cup or the shuffle has decided it before.
 TEST_F(ThimblesTest, EmptyCupsThatAreGoneLeaveTheBall) {
-  OpenThimbles(kNoBall);
-  const int64_t gems = Gems();
-  Play();
-  Watch(menu->removeCupButton);
-  EXPECT_EQ(menu->machine->PlayableCells().size(), 2u);
-  Watch(menu->removeCupButton);
-  const auto left = menu->machine->PlayableCells();
-  ASSERT_EQ(left.size(), 1u);
-  EXPECT_FALSE(menu->removeCupButton->button->node().active());
-  left.front()->button->onClick();
-  Close("Collect");
-  EXPECT_EQ(Gems(), gems - 20 + 60);
-  EXPECT_EQ(menu->machine->PlayableCells().size(), 3u);
+  for (const char* decision : {"0", "1"}) {
+    SCOPED_TRACE(decision);
+    OpenThimbles(Record("[1, 0]", R"("finish_show_chance": 0, "decision_type": )" + std::string(decision)));
+    const int64_t gems = Gems();
+    Play();
+    Watch(menu->removeCupButton);
+    EXPECT_EQ(menu->machine->PlayableCells().size(), 2u);
+    Watch(menu->removeCupButton);
+    const auto left = menu->machine->PlayableCells();
+    ASSERT_EQ(left.size(), 1u);
+    EXPECT_FALSE(menu->removeCupButton->button->node().active());
+    left.front()->button->onClick();
+    Close("Collect");
+    EXPECT_EQ(Gems(), gems - 20 + 60);
+    EXPECT_EQ(menu->machine->PlayableCells().size(), 3u);
+    Kill();
+  }
 }
 
 TEST_F(ThimblesTest, ASecondPickCostsNothingAndIsTheLast) {
@@ -130,7 +135,8 @@ TEST(ThimbleOddsTest, EveryChoicePaysBackTheSame) {
       constexpr int kRounds = 50'000;
       int64_t paid = 0;
       for (int i = 0; i < kRounds; ++i) {
-        if (draws.GetAllowedReveals(0) > 0) paid += TimesRounded(model.Bets.front(), risk.Multipliers.front());
+        if (draws.GetAllowedReveals(0) > 0)
+          paid += TimesRounded(model.Bets.front(), risk.Multipliers.front());
       }
       EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kRounds * model.Bets.front()), 0.97, 0.03);
     }

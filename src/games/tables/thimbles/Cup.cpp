@@ -32,7 +32,7 @@ void Cup::GlanceAround() {
   Show(Face::Innocent);
   Tween::After(0.9s, {*this, [this] {
                         if (_face == Face::Innocent) Show(Face::Idle);
-                      }}).Id(*figure);
+                      }});
 }
 
 void Cup::SetPickable(bool isPickable) { Tween::Fade(ring, isPickable ? 1 : 0, 0.15s); }

@@ -24,8 +24,7 @@ class CupOffer : public BaseRewardedFeatureMenu {
 
 // Returns the place for its picture.
 Node& BuildOffer(Node& screen, MenuType type, std::string_view description) {
-  Node& picture =
-      AddOfferSheet(screen, screen.Add<CupOffer>(type, description), AdPlaces::shuffle_rewarded);
+  Node& picture = AddOfferSheet(screen, screen.Add<CupOffer>(type, description), AdPlaces::shuffle_rewarded);
   Glow(picture, Place::Center({0, -88}, {900, 860}), MoodOf(picture).deep);
   Glow(picture, Place::Center({0, -60}, {700, 560}), MoodOf(picture).light.WithAlpha(0.4f));
   return picture;
@@ -36,7 +35,8 @@ Node& AddShownCup(Node& picture, Vec2 foot, float width, Cup::Face face) {
   AddBody(picture, "Shadow", Place{{0.5f, 0}, {foot.x, 40}, {width * 1.2f, width * 0.3f}}, 0,
           [](const Mood& mood) {
             return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.8f)}};
-          }).SetSiblingIndex(cup.siblingIndex());
+          })
+      .SetSiblingIndex(cup.siblingIndex());
   return cup;
 }
 
@@ -65,11 +65,14 @@ void BuildMultiSelect(Node& screen) {
   }
 }
 
-RewardedFeatureButton& AddOffer(Node& row, RewardedFeatureType type) {
+RewardedFeatureButton& AddOffer(Node& row, RewardedFeatureType feature, std::string name,
+                                void (*buildMenu)(Node&)) {
+  Templates::Get().Register("Prefabs/Menu/" + name, buildMenu);
   Button& button = Bright(row, {.size = {498, 150}});
+  button.node().name = std::move(name);
   Picture(LookOf(button).face(), Place::Center({-157, 0}, {92, 92}), "art/i-video", Tone::Abyss);
   auto& offer = button.node().Add<RewardedFeatureButton>();
-  offer.feature = type;
+  offer.feature = feature;
   offer.button = button;
   button.onClick.Add(offer, &RewardedFeatureButton::ShowPopup);
   return offer;
@@ -78,8 +81,7 @@ RewardedFeatureButton& AddOffer(Node& row, RewardedFeatureType type) {
 }  // namespace
 
 RewardedFeatureButton& AddRemoveCup(Node& row) {
-  Templates::Get().Register("Prefabs/Menu/RemoveCup", BuildRemoveCup);
-  auto& offer = AddOffer(row, RewardedFeatureType::RemoveCup);
+  auto& offer = AddOffer(row, RewardedFeatureType::RemoveCup, "RemoveCup", BuildRemoveCup);
   Node& face = LookOf(*offer.button).face();
   Node& cup = AddCupPicture(face, Place::Center({62, 4}, {98, 112}), Cup::Face::Idle);
   cup.Child("Face")->SetActive(false);
@@ -88,8 +90,7 @@ RewardedFeatureButton& AddRemoveCup(Node& row) {
 }
 
 RewardedFeatureButton& AddMultiSelect(Node& row) {
-  Templates::Get().Register("Prefabs/Menu/MultiSelect", BuildMultiSelect);
-  auto& offer = AddOffer(row, RewardedFeatureType::MultiSelect);
+  auto& offer = AddOffer(row, RewardedFeatureType::MultiSelect, "MultiSelect", BuildMultiSelect);
   Node& face = LookOf(*offer.button).face();
   Picture(face, Place::Center({48, 2}, {104, 104}), "art/boards/i-pick", Tone::Abyss);
   Label(face, Place::Center({150, 0}, {100, 90}), "x2", Type::Row.Sized(70).Toned(Tone::Abyss));

@@ -20,7 +20,8 @@ void ShowAsBalls(const UnfoldingSelector& picker) {
   face.Child("Pips")->SetActive(false);
   face.Child("art/i-risk")->SetActive(false);
   Picture(face, Place::Left({26, 0}, {60, 60}), "art/ball");
-  face.children()[static_cast<size_t>(value.siblingIndex() - 1)]->Get<Text>()->SetText(LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
+  face.children()[static_cast<size_t>(value.siblingIndex() - 1)]->Get<Text>()->SetText(
+      LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
 }
 
 void AddPanel(ThimbleMenu& menu) {

@@ -16,7 +16,7 @@ namespace {
 
 using Cups = std::vector<Ref<Cell>>;
 
-constexpr float kRowWidth = 880;
+constexpr float kRowWidth = 860;
 constexpr int kRounds = 8;
 constexpr Seconds kFirstRound = 0.42s, kLastRound = 0.2s;  // the eye gets used to it
 constexpr Seconds kBetweenRounds = 0.05s;
@@ -87,7 +87,8 @@ Task<> ThimbleMachine::Shuffle() {
   for (const auto& cup : cups) places.push_back(cup->node().LocalPosition());
   for (int round = 0; round < kRounds; ++round) {
     ListExtensions::ShuffleWithDerangement(cups);
-    const Seconds time = kFirstRound + (kLastRound - kFirstRound) * (static_cast<float>(round) / (kRounds - 1));
+    const Seconds time =
+        kFirstRound + (kLastRound - kFirstRound) * (static_cast<float>(round) / (kRounds - 1));
     Sequence slides;
     for (const bool isInFront : {false, true}) {
       for (size_t i = 0; i < cups.size(); ++i) {
@@ -143,7 +144,8 @@ Task<> ThimbleMachine::RevealAllCells() {
 Task<> ThimbleMachine::GlanceAround() {
   while (true) {
     co_await Delay(1.7s, DestroyToken());
-    if (const Cups cups = PlayableCells(); !cups.empty()) CupOf(*EnumerableUtils::PickRandom(cups)).GlanceAround();
+    if (const Cups cups = PlayableCells(); !cups.empty())
+      CupOf(*EnumerableUtils::PickRandom(cups)).GlanceAround();
   }
 }
 

@@ -43,7 +43,8 @@ const ThimbleBoardModel& ThimbleMenu::Board() {
 
 std::vector<std::string> ThimbleMenu::BoardOptionDescriptions() {
   std::vector<std::string> cups;
-  for (const ThimbleBoardModel& board : currentSegment().Boards) cups.push_back(std::to_string(board.CellCount));
+  for (const ThimbleBoardModel& board : currentSegment().Boards)
+    cups.push_back(std::to_string(board.CellCount));
   return cups;
 }
 

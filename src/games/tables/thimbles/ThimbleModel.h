@@ -32,7 +32,8 @@ struct ThimbleBoardModel {
   void Validate() const {
     if (Risks.empty()) throw std::runtime_error("cups without a number of balls");
     for (const ThimbleRiskModel& risk : Risks) {
-      if (risk.ItemCount < 1 || risk.ItemCount > CellCount) throw std::runtime_error("no ball, or more than cups");
+      if (risk.ItemCount < 1 || risk.ItemCount > CellCount)
+        throw std::runtime_error("no ball, or more than cups");
     }
   }
 };
