@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "games/board/ferunt/FeruntGame.h"
 #include "games/board/mines/MineGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
@@ -19,10 +20,11 @@ const std::vector<Game>& Games() {
       {EggPlinkoGame(), Moods::Forest, BuildEggPlinko},
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
+      {FeruntGame(), Moods::Violet, BuildFerunt},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
-      {HiloGame(), Moods::Violet, BuildHilo},
       {DiceGame(), Moods::Night, BuildDice},
+      {HiloGame(), Moods::Violet, BuildHilo},
   };
   return games;
 }

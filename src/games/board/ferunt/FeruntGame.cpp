@@ -1,0 +1,114 @@
+#include "games/board/ferunt/FeruntGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/board/ferunt/FeruntMenu.h"
+#include "games/board/ferunt/TowerWindow.h"
+#include "platform/canvas/RectMask.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+constexpr float kBehindPanel = 60;  // the tower goes on behind the panel's round corners
+constexpr float kTopBar = 150;
+constexpr float kWall = 780, kGap = 12, kRowHeight = 118;
+constexpr float kRoof = 270;
+constexpr float kFoot = kBehindPanel + 24;
+
+void AddPanel(FeruntMenu& menu) {
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/boards/i-tower", LocalizationUtils::GetLocalizedString("FERUNT.ROWS"));
+  PlayButton(panel).onClick.Add(menu, &FeruntMenu::OnPlayButtonClick);
+  TakeButton(panel).onClick.Add(menu, &FeruntMenu::OnPayoutButtonClick);
+  KeepBetReadable(panel);
+  menu.controlGroups = {panel};
+}
+
+// --- The tower
+
+void AddStars(Node& screen) {
+  constexpr struct {
+    Vec2 at;  // from the middle of the upper edge
+    float size;
+  } kStars[] = {{{-330, -210}, 6}, {{-240, -190}, 4}, {{260, -210}, 6}, {{340, -330}, 5},
+                {{-290, -400}, 4}, {{470, -180}, 6},  {{445, -300}, 4}, {{-360, -330}, 4}};
+  for (const auto& [at, size] : kStars) {
+    AddBody(screen, "Star", Place{{0.5f, 1}, at, {size, size}}, Panel::kPill,
+            [](const Mood& mood) { return Panel::Layers{{.fill = mood.ink.WithAlpha(0.8f)}}; });
+  }
+}
+
+Panel::Layers Stone(const Mood& mood) {
+  return {{.fill = Mix(mood.abyss, mood.body, 0.4f), .shift = {0, -5}},
+          {.fill = {Mix(mood.raised, mood.light, 0.12f), Mix(mood.body, mood.raised, 0.7f)}},
+          Bodies::Rim(mood.light, 0.5f, 0.2f)};
+}
+
+// The treasure that the climb is for.
+void AddRoof(Node& tower) {
+  Node& roof = tower.AddChild("Roof", Place::Top({}, {kWall, kRoof}));
+  const auto above = [](Vec2 at, Vec2 size) { return Place::Bottom(at, size); };
+  Glow(roof, above({0, -80}, {660, 500}), Warm::Ember.WithAlpha(0.5f));
+  Node& turret = AddBody(roof, "Turret", above({0, 8}, {248, 140}), 14, Stone);
+  Picture(roof, above({0, 126}, {316, 136}), "art/boards/turret");
+  AddBody(turret, "Door", Place::Bottom({0, -50}, {124, 174}), 62, [](const Mood&) {
+    return Panel::Layers{{.fill = {Color::Hex(0xFFE9B8), Color::Hex(0xF08A2A)}}};
+  });
+  Gem(turret, Place::Bottom({0, 8}, {104, 104}));
+  for (int i = 0; i < 8; ++i) {
+    if (i == 3 || i == 4) continue;
+    AddBody(roof, "Merlon", above({-341 + static_cast<float>(i) * 97.5f, -20}, {85, 72}), 16, Stone);
+  }
+}
+
+void DressWall(Node& wall) {
+  Dress(wall, 10, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {Mix(mood.body, mood.raised, 0.5f), Mix(mood.body, mood.raised, 0.25f)}},
+                         Bodies::Rim(mood.light, 0.5f, 0.3f)};
+  });
+}
+
+FeruntMachine& AddTower(Node& screen) {
+  Node& window = screen.AddChild("Tower", Stretch{.bottom = kPanelHeight - kBehindPanel, .top = kTopBar});
+  window.Add<RectMask>(Stretch{.left = -500, .right = -500, .top = -500});
+  auto& machine = window.Add<FeruntMachine>();
+  machine.scrollView = window.Add<ScrollView>();
+  Node& tower = window.AddChild("Content", Place::Bottom({}, {1080, kRoof + kFoot}));
+  machine.scrollView->content = tower;
+
+  AddRoof(tower);
+  const float side = (1080 - kWall) / 2;
+  DressWall(tower.AddChild("Wall", Stretch{.left = side, .bottom = -100, .right = side, .top = kRoof - 14}));
+  AddBody(tower, "Ledge", Place::Top({0, -kRoof + 14}, {kWall + 20, 28}), 14, Stone);
+
+  const float inside = side + kGap;
+  const Stretch rows{.left = inside, .bottom = kFoot, .right = inside, .top = kRoof};
+  machine.grid =
+      tower.AddChild("Cells", rows)
+          .Add<GridLayout>(Cells{.cellSize = {180, kRowHeight}, .spacing = {kGap, kGap}, .reversed = true});
+  machine.cellTemplate = machine.grid->node().Build("Cell", BuildTowerWindow).Get<Cell>();
+  machine.cellTemplate->node().SetActive(false);
+  machine.prices =
+      AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kRowHeight, kGap);
+  machine.climber = AddClimber(tower);
+  return machine;
+}
+
+}  // namespace
+
+GameKind FeruntGame() { return GameKind::Of<FeruntModel>("ferunt_model", {TarvoApp::Ferunt}); }
+
+void BuildFerunt(Node& screen) {
+  auto& menu = screen.Add<FeruntMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 820}});
+  AddStars(screen);
+  menu.machine = AddTower(screen);
+  AddLobby(menu);
+  AddPanel(menu);
+}
+
+}  // namespace gems

@@ -1,0 +1,90 @@
+#include "games/board/ferunt/FeruntMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "games/board/ferunt/TowerWindow.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+void FeruntMenu::OnAfterShow(const MenuParam& param) {
+  CellGameMenuOf::OnAfterShow(param);
+  StartIdleTimer();
+}
+
+// --- What can be chosen
+
+// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
+const FeruntBoardModel& FeruntMenu::Tower() {
+  const auto& towers = currentSegment().Boards;
+  return towers.at(std::min(static_cast<size_t>(SelectedBoardIndex()), towers.size() - 1));
+}
+
+std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {
+  std::vector<std::string> heights;
+  for (const FeruntBoardModel& tower : currentSegment().Boards)
+    heights.push_back(std::to_string(tower.RowCount));
+  return heights;
+}
+
+std::vector<std::string> FeruntMenu::RiskOptionDescriptions() {
+  std::vector<std::string> risks = CellGameMenuOf::RiskOptionDescriptions();
+  for (const char* key : {"RISK_FACTOR.EXTREME", "RISK_FACTOR.CRAZY"})
+    risks.push_back(LocalizationUtils::GetLocalizedString(key));
+  risks.resize(Tower().Risks.size());
+  return risks;
+}
+
+void FeruntMenu::ProcessBoardFeatureResetting() {
+  for (const char* key : {PlayerDataKeys::LastUnlockedBoardIndex, PlayerDataKeys::LastUnlockedRiskIndex})
+    Raise(PlayerDataUpdateRequestEvent{.Key = key, .Value = 0});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+  Raise(RiskFactorChangedEvent{.Index = 0});
+}
+
+// --- A climb
+
+void FeruntMenu::OnCellClicked(ICell& cell) {
+  if (!IsBoardOpen()) {
+    _isStartedByCellClick = true;  // before Play, which may begin a tutorial
+    _isStartedByCellClick = Play(false);
+  }
+  CellGameMenuOf::OnCellClicked(cell);
+}
+
+void FeruntMenu::OnCellRevealed(ICell& cell) {
+  if (cell.CellResult() == ICell::Result::Bomb) {
+    light->Sink();
+    BaseTutorial* tutorial = TutorialService().CurrentTutorial();
+    if (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) {
+      tutorial->IsPlayedInSession = false;  // the next climb explains it again
+      TutorialService().StopTutorial(*tutorial);
+    }
+  }
+  CellGameMenuOf::OnCellRevealed(cell);
+}
+
+std::function<bool()> FeruntMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::FirstStepTutorial) return CellGameMenuOf::GetConditionFor(tutorial);
+  return [this] {
+    return !_isStartedByCellClick && IsBoardOpen() &&
+           machine->GemReveals() < MachineModel().FirstStepTutorialCount;
+  };
+}
+
+FinishMenu::Args FeruntMenu::SecondChance() {
+  FinishMenu::Args offer;
+  offer.IconTemplate = [](Node& icon) {
+    BuildCaughtBomb(icon);
+    icon.SetScale(2.5f);
+  };
+  offer.Description = LocalizationUtils::GetStringReference("FERUNT.SECOND_CHANCE");
+  return offer;
+}
+
+void FeruntMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
+  _isStartedByCellClick = false;
+  if (board.IsWon) light->Flare();
+  CellGameMenuOf::OnBoardCompleted(board);
+}
+
+}  // namespace gems

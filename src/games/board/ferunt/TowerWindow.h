@@ -1,0 +1,26 @@
+#pragma once
+
+#include "games/board/cells/Cell.h"
+#include "platform/tween/Tween.h"
+
+namespace gems {
+
+// A window is dark until the climber's lamp reaches its row.
+class TowerWindowAnimator : public BaseCellAnimator {
+ public:
+  Ref<CanvasGroup> lit;
+  Ref<Node> open, content;
+  Ref<CanvasGroup> openGroup;
+
+  Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
+  void ResetAnimator() override;
+
+ private:
+  Task<> Open(const Cell& cell);
+};
+
+// A bomb that the climber was saved from, as large as its parent.
+void BuildCaughtBomb(Node& node);
+void BuildTowerWindow(Node& node);
+
+}  // namespace gems

@@ -1,0 +1,168 @@
+#include <numeric>
+
+#include "app/PlayedApp.h"
+#include "games/board/cells/RevealDraws.h"
+#include "games/board/ferunt/FeruntMenu.h"
+#include "shell/config/GameConfigs.h"
+
+namespace gems {
+namespace {
+
+using Result = ICell::Result;
+
+// Three rows of three windows.
+std::string Record(const std::string& winProbabilities, const std::string& rules, int mines = 1,
+                   int64_t bet = 20) {
+  return R"({"distribution_sample_count": 1, "bets": [)" + std::to_string(bet) +
+         R"(], "segments": [{"min_play_count": 0, "boards": [
+      {"row_count": 3, "column_count": 3, "risks": [{"mine_count_by_row": )" +
+         std::to_string(mines) + R"(, "chance_model": {"multipliers": [1.5, 2, 4], "win_probabilities": )" +
+         winProbabilities + "}}]}]}], " + rules + "}";
+}
+const std::string kBombAfterTwo = Record("[0, 0, 1]", R"("finish_show_chance": 0)");
+
+struct FeruntTest : PlayedApp {
+  FeruntMenu* menu = nullptr;
+
+  void OpenTower(const std::string& record) {
+    app = std::make_unique<App>(TarvoApp::Ferunt,
+                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    Random::Default().Seed(1);
+    ServiceSwitches::Get().remoteValues["ferunt_model"] = Json::Parse(record);
+    seat.Until("Play", 10);
+    // Until there are adverts.
+    seat.Wait(10);
+    if (seat.Sees("CloseTutorial")) seat.Tap("CloseTutorial");
+    seat.Wait(1);
+    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
+    menu = app->engine.scene.Find<FeruntMenu>();
+  }
+  // Rows are counted from the bottom, and windows on the screen from the top.
+  void Tap(int row) { seat.Tap("Cell#" + std::to_string(3 * (3 - row) + 1)); }
+  void Climb(int rows) {
+    for (int row = 1; row <= rows; ++row) {
+      Tap(row);
+      seat.Wait(1.5);
+    }
+  }
+  void Close(const char* popup) {
+    seat.Until(popup, 5);
+    seat.Wait(0.5);
+    seat.Tap(popup);
+    seat.Wait(1);
+  }
+};
+
+TEST_F(FeruntTest, AClimbPaysForItsRowsUntilTheBomb) {
+  OpenTower(kBombAfterTwo);
+  int64_t gems = Gems();
+  for (const auto& [rows, won] : {std::pair{1, 30}, {2, 40}, {3, 0}}) {
+    Tap(2);  // too high
+    EXPECT_TRUE(seat.Sees("Play"));
+    Climb(rows);  // the first window is paid as Play is
+    if (won > 0) seat.Tap("Take " + std::to_string(won));
+    Close(won > 0 ? "Collect" : "Continue");
+    EXPECT_EQ(Gems(), gems += won - 20) << rows << " rows";
+  }
+}
+
+TEST_F(FeruntTest, TheTopEndsTheClimb) {
+  OpenTower(Record("[0, 0, 0, 1]", R"("finish_show_chance": 0)"));
+  const int64_t gems = Gems();
+  seat.Tap("Play");
+  seat.Wait(0.5);
+  Climb(3);
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
+TEST_F(FeruntTest, AKillSavesNobodyFromABomb) {
+  OpenTower(kBombAfterTwo);
+  int64_t gems = Gems();
+  for (const auto& [seen, won] : {std::pair{0, 30}, {1, 40}, {2, 0}}) {
+    Climb(seen);
+    Tap(seen + 1);  // and nobody has seen what is in it
+    Kill();
+    OpenTower(kBombAfterTwo);
+    EXPECT_EQ(Gems(), gems += won - 20) << "after " << seen << " rows";
+  }
+}
+
+TEST_F(FeruntTest, WhoCannotPayOpensNothing) {
+  OpenTower(Record("[0, 0, 1]", R"("finish_show_chance": 0)", 1, 1'000'000'000));
+  const int64_t gems = Gems();
+  Tap(1);
+  seat.Wait(2);
+  EXPECT_EQ(menu->machine->GemReveals(), 0);
+  EXPECT_EQ(Gems(), gems);
+}
+
+// The climber tries another window of the same row, which has one bomb less.
+TEST_F(FeruntTest, AVideoSavesTheClimb) {
+  OpenTower(Record("[1]", R"("finish_show_chance": 1.1)"));
+  const int64_t gems = Gems();
+  Tap(1);
+  Close("Watch a video");
+  seat.Wait(5);
+  EXPECT_EQ(menu->machine->GemReveals(), 0);
+  seat.Tap("Cell#8");
+  seat.Wait(1.5);
+  seat.Tap("Take 30");
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 30);
+}
+
+TEST_F(FeruntTest, EveryRowHasItsBombs) {
+  for (const char* decision : {"0", "1"}) {
+    OpenTower(Record("[0, 1]", R"("finish_show_chance": 0, "decision_type": )" + std::string(decision), 2));
+    seat.Tap("Play");
+    seat.Wait(0.5);
+    Tap(1);
+    seat.Wait(0.6);
+    menu->OnPayoutButtonClick();
+    seat.Wait(0.5);
+    for (int row = 0; row < 3; ++row) {
+      int bombs = 0;
+      for (const auto& window : menu->machine->CellsInRow(row)) {
+        EXPECT_TRUE(window->IsRevealed());
+        bombs += window->CellResult() == Result::Bomb;
+      }
+      EXPECT_EQ(bombs, 2) << "decision " << decision << ", row " << row;
+    }
+    Kill();
+  }
+}
+
+// Of the built-in record: however high the tower, however many bombs, and wherever the player stops.
+TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
+  Engine engine{{}};
+  Random::Default().Seed(7);
+  const auto model = FromJson<FeruntModel>(engine.resources.Read("config/ferunt/ferunt_model.json"));
+  for (const FeruntBoardModel& tower : model.Segments.front().Boards) {
+    for (const FeruntRiskModel& risk : tower.Risks) {
+      SCOPED_TRACE(testing::Message()
+                   << risk.MineCountByRow << " bombs in each of " << tower.RowCount << " rows");
+      const auto& [multipliers, chances] = risk.ChanceModel;
+      ASSERT_EQ(std::ssize(multipliers), tower.RowCount);
+      ASSERT_EQ(std::ssize(chances), tower.RowCount + 1);
+      for (size_t stop = 1; stop < chances.size(); ++stop) {
+        const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
+        EXPECT_NEAR(chance * multipliers[stop - 1], 0.97, 0.005) << stop << " rows";
+      }
+
+      RevealDraws draws({.probabilities = chances,
+                         .gemCount = tower.ColumnCount - risk.MineCountByRow,
+                         .cellCount = tower.RowCount * tower.ColumnCount,
+                         .sampleCount = model.DistributionSampleCount});
+      constexpr int kClimbs = 100'000;
+      int64_t paid = 0;
+      for (int i = 0; i < kClimbs; ++i) {
+        if (draws.GetAllowedReveals(0) >= 2) paid += TimesRounded(model.Bets.front(), multipliers[1]);
+      }
+      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kClimbs * model.Bets.front()), 0.97, 0.03);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
