@@ -61,14 +61,14 @@ void HiloGameControlGroup::ShowAmount(int64_t amount) {
 }
 
 void HiloGameControlGroup::ShowRound() {
-  guesses->interactable = true;
+  SetListening(true);
   Tween::Fade(guesses, 1, 0.3s);
   for (const auto& mover : movers) mover->SetState(1);
 }
 
 void HiloGameControlGroup::ShowBetting() {
   SetControlState(false);
-  guesses->interactable = false;
+  SetListening(false);
   Tween::Fade(guesses, 0.4f, 0.3s);
   for (const auto& mover : movers) mover->SetStateAtOnce(0);
 }

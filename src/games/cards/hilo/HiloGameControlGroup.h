@@ -32,7 +32,7 @@ class HiloGameControlGroup : public GameControlGroup {
   // 0: there is nothing to take.
   void SetCollectAmount(int64_t amount);
   bool IsCollectEnabled() const { return takeButton->interactable && take->blocksTouches; }
-  // For the moment in which a card moves: the buttons don't hear the player, and look as before.
+  // While a card moves, and between the rounds, the buttons don't hear the player; they look as before.
   void SetListening(bool isListening) { guesses->blocksTouches = take->blocksTouches = isListening; }
 
   void ShowRound();

@@ -1,7 +1,5 @@
 #include "games/cards/hilo/HiloMachine.h"
 
-#include <algorithm>
-
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/layout/RectTransformUtils.h"
 #include "foundation/util/EnumerableUtils.h"
@@ -27,48 +25,36 @@ Task<> FlyIn(Ref<PlayingCard> card, Ref<Node> place) {
 
 void HiloMachine::Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex) {
   SetReadyToUse(false);
-  _rtp = model.Rtp;
-  _maxProbability = model.MaxProbability;
-  _cardCount = board.CardCount;
-  _factor = board.Risks.at(static_cast<size_t>(riskIndex)).MultiplierFactor;
-  _multipliers.clear();
+  _round.Start(model, board, riskIndex);
   dealer->ResetDealer();
-  history->CreateItems(_cardCount);
+  history->CreateItems(board.CardCount);
   ReplaceCard().Forget();
 }
 
 // --- A guess
 
-bool HiloMachine::Guess(HiloBet bet) {
+bool HiloMachine::Guess(const HiloOffer& offer) {
   const int open = CurrentCard();
-  const float multiplier = (bet == _offers.Lower.Bet ? _offers.Lower : _offers.Higher).Multiplier;
-  _bet = bet;
-  _isRight = DrawIsRight(multiplier);
+  _bet = offer.Bet;
+  _isRight = IsDrawnRight(offer);
   std::vector<int> fitting = dealer->deck().cards();
-  std::erase_if(fitting, [&](int card) { return IsRight(bet, open, card) != _isRight; });
+  std::erase_if(fitting, [&](int card) { return IsRight(_bet, open, card) != _isRight; });
   _nextCard = EnumerableUtils::PickRandom(fitting);
-  if (_isRight) _multipliers.push_back(multiplier);
+  if (_isRight) _round.CountRight(offer);
   return _isRight;
 }
 
-// What is reached already, or the share of the stake that the game gives back, is worth as much as the chance
-// of the higher multiplier.
-bool HiloMachine::DrawIsRight(float multiplier) {
+// Nobody loses while the game is explained to him.
+bool HiloMachine::IsDrawnRight(const HiloOffer& offer) {
   const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
-  if (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) return true;
-  const float worth = _multipliers.empty() ? _rtp : _multipliers.back();
-  const float chance = std::min(worth / multiplier, _maxProbability);
-  // There are draws for whole percentages only. Always the lower one would cost those who guess what is
-  // unlikely a tenth of their stakes.
-  const double percent = 100.0 * static_cast<double>(chance) + Random::Default().Fraction();
-  return _draws.GetValue(static_cast<int>(percent)) == 1;
+  return (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) || _round.Draw(offer);
 }
 
 Task<bool> HiloMachine::ShowNextCard() {
   const int open = CurrentCard();
   if (!co_await DealCard(_nextCard)) co_return false;
   if (_isRight) {
-    history->TryNext(static_cast<int>(_multipliers.size()) - 1,
+    history->TryNext(_round.RightCount() - 1,
                      HiloStep{.card = open, .multiplier = LastMultiplier(), .bet = _bet});
   }
   const bool goesOn = _isRight && RemainingBetCount() > 0;
@@ -88,9 +74,8 @@ Task<bool> HiloMachine::DealCard(int card) {
   if (deal != _deals) co_return false;
   while (dealer->dealtCards().size() > 1) dealer->ReturnDealtCard(0);
 
-  _offers = OffersFor(CurrentCard(), _factor * (_multipliers.empty() ? 1 : _multipliers.back()));
   remainingCardsText->SetText(LocalizationUtils::GetLocalizedString("HILO.REMAINING_CARDS", RemainingBetCount()));
-  Raise(CardMovedNextEvent{.Bets = std::make_shared<HiloBetModel>(_offers)});
+  Raise(CardMovedNextEvent{.Bets = std::make_shared<HiloBetModel>(Offers())});
   co_return true;
 }
 

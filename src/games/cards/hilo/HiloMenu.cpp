@@ -68,10 +68,10 @@ bool HiloMenu::Play(bool isRewarded) {
   return true;
 }
 
-Task<> HiloMenu::Guess(HiloBet bet, Ref<HiloGuessButton> button) {
+Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
   if (!_isRoundOpen || _isCardMoving) co_return;
   SetCardMoving(true);
-  const bool isRight = machine->Guess(bet);
+  const bool isRight = machine->Guess(offer);
   // Whoever ends the app to escape from a wrong guess has lost already.
   KeepReward(isRight ? CurrentReward() : 0);
   const bool goesOn = co_await machine->ShowNextCard();
@@ -90,12 +90,14 @@ void HiloMenu::OnTakeClicked() {
 
 Task<> HiloMenu::EndRound(bool isWon) {
   _isRoundOpen = false;
-  UpdateControls();
+  ControlGroup().SetListening(false);
+  UpdateSkipButton();
   FeedbackManager::Provider().Feed(isWon ? Feedback::Success : Feedback::Fail);
   if (isWon) {
     light->Flare();
   } else {
     light->Sink();
+    ControlGroup().SetCollectAmount(0);
     co_await Delay(0.25s, DestroyToken());
   }
   FinishAndGiveReward(CurrentReward(), LastMultiplier(), isWon);

@@ -16,8 +16,8 @@ class HiloMenu
  public:
   Ref<StageLight> light;
 
-  void OnLowerClicked() { Guess(machine->Offers().Lower.Bet, ControlGroup().lower).Forget(); }
-  void OnHigherClicked() { Guess(machine->Offers().Higher.Bet, ControlGroup().higher).Forget(); }
+  void OnLowerClicked() { Guess(machine->Offers().Lower, ControlGroup().lower).Forget(); }
+  void OnHigherClicked() { Guess(machine->Offers().Higher, ControlGroup().higher).Forget(); }
   void OnTakeClicked();
   bool Play(bool isRewarded) override;
 
@@ -44,7 +44,7 @@ class HiloMenu
  private:
   const HiloBoardModel& Board();
   void PrepareRound();
-  Task<> Guess(HiloBet bet, Ref<HiloGuessButton> button);
+  Task<> Guess(HiloOffer offer, Ref<HiloGuessButton> button);
   Task<> EndRound(bool isWon);
   Task<> SkipCard();
   void OnSkipVideoWatched() { SkipCard().Forget(); }
