@@ -12,6 +12,7 @@
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/GameConfigs.h"
 #include "tutorial/core/TutorialController.h"
+#include "tutorial/scripts/HomeTutorials.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Theme.h"
 
@@ -41,7 +42,9 @@ void BuildFirstScene(Node& root, const Game& game) {
   menus.menuParent->Add<SafeArea>();
   AddScreen(menus, "Boot", BuildBoot);
   AddScreen(menus, "Main", game.buildHomeScreen);
-  AddFeatureButtons(*menus.menuParent->Child("Main")->Get<BaseMainMenu>());
+  auto& home = *menus.menuParent->Child("Main")->Get<BaseMainMenu>();
+  AddFeatureButtons(home);
+  AddHomeTutorials(home);
 
   root.AddChild("Achievements").Add<AchievementService>();
   BuildFeedbackManager(root.AddChild("Feedback"));
@@ -55,7 +58,7 @@ Engine::Options ForEdition(TarvoApp edition, Engine::Options options) {
 
 }  // namespace
 
-App::App(TarvoApp edition, Engine::Options options) : engine(ForEdition(edition, std::move(options))) {
+App::App(TarvoApp edition, Engine::Options options) : engine(ForEdition(edition, options)) {
   ServiceSwitches::Get().folder = options.dataFolder;
   Logger::Init();
   GameConfigs& configs = GameConfigs::Instance();

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "TestFolder.h"
 #include "app/App.h"
@@ -21,7 +22,12 @@ struct PlayedApp : testing::Test {
   std::unique_ptr<App> app;
   Seat seat{[this]() -> Engine& { return app->engine; }};
 
-  void SetUp() override { std::filesystem::remove_all(folder); }
+  void SetUp() override {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    // Only their own tests are about tutorials.
+    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}})";
+  }
   void TearDown() override { app.reset(); }
 
   // Up to the home screen, which is ready to play.

@@ -1,11 +1,34 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/AppEvents.h"
+#include "frame/menu/BaseMainMenu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
 
 struct TutorialTest : PlayedApp {
+  static constexpr const char* kWelcome = "Ready? Press Play!";
+
   bool SeesHand() { return seat.Sees("PointingHand"); }
+  bool CanTouchTheWheel() {
+    Node& wheel = *app->engine.scene.root().Descendant("art/i-wheel");
+    return app->engine.touch.TapTargetOf(wheel).reached;
+  }
+  void OpenAsNewcomer() {
+    std::filesystem::remove_all(folder);
+    Open("limbo");
+    seat.Until(kWelcome, 5);
+    ASSERT_FALSE(CanTouchTheWheel());
+  }
+  // After so many plays, and with nothing else in turn.
+  void OfferTutorialsAfter(int plays) {
+    auto& popups = GameConfigs::Instance()->AutoLB;
+    popups.clear();
+    popups.push_back({.Reason = AutoLBReason::Tutorial, .Type = AutoLBReadyType::PlayCount});
+    Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::TotalPlayCount, plays});
+    Raise(NotificationPermissionResponseEvent{});
+    seat.Wait(2);
+  }
 };
 
 // A hand points at Play, but not for somebody who is busy, and never at what a popup covers.
@@ -34,6 +57,69 @@ TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
   seat.Tap("Play");
   seat.Wait(0.1);
   EXPECT_FALSE(SeesHand());
+}
+
+TEST_F(TutorialTest, NewcomersAreToldToPlayOnce) {
+  OpenAsNewcomer();
+  seat.Tap("Play");
+  seat.Wait(0.5);
+  EXPECT_LT(Gems(), 1000);
+  EXPECT_FALSE(seat.Sees(kWelcome));
+  EXPECT_FALSE(SeesHand());
+  seat.Wait(15);
+  Kill();
+  Open("limbo");
+  seat.Wait(2);
+  EXPECT_FALSE(seat.Sees(kWelcome));
+  EXPECT_TRUE(CanTouchTheWheel());
+}
+
+// Whatever ends it, the screen belongs to the player again.
+TEST_F(TutorialTest, NobodyIsLockedIn) {
+  const auto home = [this]() -> BaseMainMenu& { return *app->engine.scene.Find<BaseMainMenu>(); };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"closed", [this] { seat.Tap("CloseTutorial"); }},
+      {"another screen opens",
+       [this] {
+         MenuManager::Navigate(MenuType::Settings);
+         seat.Wait(1);
+         MenuManager::ReturnPreviousMenu();
+       }},
+      {"the button goes", [&] { home().ControlGroup().playButton->node().SetActive(false); }},
+      {"the tutorial goes", [&] { home().node().Child("Tutorials")->SetActive(false); }},
+  };
+  for (const auto& [way, take] : ways) {
+    SCOPED_TRACE(way);
+    OpenAsNewcomer();
+    take();
+    seat.Wait(1);
+    EXPECT_FALSE(seat.Sees(kWelcome));
+    EXPECT_TRUE(CanTouchTheWheel());
+    app.reset();
+  }
+}
+
+TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
+  OpenAsNewcomer();
+  seat.Tap("CloseTutorial");
+  OfferTutorialsAfter(2);
+  EXPECT_FALSE(seat.Sees("Medium"));
+  OfferTutorialsAfter(3);
+  EXPECT_TRUE(SeesHand());
+  seat.Tap("Medium");  // for a video
+  seat.Wait(8);
+  const SelectionController& choice =
+      *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
+  EXPECT_EQ(choice.SelectedRiskIndex(), 1);
+  EXPECT_TRUE(CanTouchTheWheel());
+
+  OfferTutorialsAfter(6);
+  const std::string other = choice.boardSelector->Description(1);
+  EXPECT_TRUE(seat.Sees(other));
+  seat.Tap(choice.boardSelector->Description(0) + "#1");  // stays with it
+  seat.Wait(1);
+  EXPECT_FALSE(seat.Sees(other));
+  EXPECT_TRUE(CanTouchTheWheel());
 }
 
 }  // namespace

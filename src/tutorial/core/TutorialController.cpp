@@ -51,7 +51,7 @@ bool TutorialController::StartTutorial(const TutorialSettings& settings, bool en
     return false;
   }
   const Ref<TutorialScript> script = _scripts.at(settings.TutorialType);
-  if (script->IsPlayedInSession) return false;
+  if (script->IsPlayedInSession || !script->IsNeeded()) return false;
 
   _current = script;
   script->IsPlayedInSession = true;
@@ -134,6 +134,7 @@ void BuildTutorials(Node& root) {
   front.Add<Canvas>(kLayer, 2);
   front.Add<SafeArea>();
   Button& close = CloseButton(front);
+  close.node().name = "CloseTutorial";
   close.node().SetActive(false);
   close.onClick.Add(controller, &TutorialController::OnCloseClicked);
   controller.closeButton = close;

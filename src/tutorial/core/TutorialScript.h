@@ -22,6 +22,9 @@ struct TutorialStage {
 // when it stops, whoever stopped it and wherever it was.
 class TutorialScript : public BaseTutorial {
  public:
+  // Whether it has anything to show to this player.
+  virtual bool IsNeeded() const { return true; }
+
   void Begin(const TutorialStage& stage);
   virtual void Stop();
   bool IsRunning() const { return _routine.running(); }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/app/Clock.h"
+#include "platform/canvas/Canvas.h"
 #include "platform/canvas/Panel.h"
 #include "ui/theme/Notes.h"
 
@@ -12,6 +13,7 @@ namespace {
 
 constexpr Vec2 kHost{420, 620}, kBubble{620, 220};
 constexpr float kAboveHead = 90;
+constexpr float kFeet = 16;  // so much air is below them in its picture
 constexpr float kTop = 170;  // of the screen: there the tutorial is closed
 constexpr size_t kLongText = 90;
 
@@ -46,8 +48,8 @@ void HostTalk::Stand() {
   const float farthest = room.size().x / 2 - kBubble.x / 2 - 32;
   const float x = std::clamp(ground.center().x, -farthest, farthest);
   host->node().parent()->SetScale(scale);
-  host->node().parent()->SetLocalPosition({x, ground.max.y});
-  bubble->SetLocalPosition({x, ground.max.y + (kHost.y + kAboveHead) * scale});
+  host->node().parent()->SetLocalPosition({x, ground.max.y - kFeet * scale});
+  bubble->SetLocalPosition({x, ground.max.y + (kHost.y + kAboveHead) * scale + kBubble.y / 2});
 }
 
 HostTalk& AddHostTalk(Node& parent) {
@@ -57,10 +59,13 @@ HostTalk& AddHostTalk(Node& parent) {
   group.blocksTouches = group.interactable = false;
 
   Node& place = node.AddChild("Host", Place{.size = {}});
-  AddWarmth(place, Place::Center({0, 230}, {860, 860}));
+  // Its light falls on the dark behind, not on what it stands on.
+  Node& light = place.AddChild("Light", Place{.size = {}});
+  light.Add<Canvas>("Tutorial");
+  AddWarmth(light, Place::Center({0, 230}, {860, 860}));
   talk.host = AddHost(place, Place{.size = kHost, .pivot = {0.5f, 0}});
 
-  const SpeechParts speech = Speech(node, Place{.size = kBubble, .pivot = {0.5f, 0}});
+  const SpeechParts speech = Speech(node, Place{.size = kBubble});
   for (Panel* panel : speech.box.GetAllInChildren<Panel>()) panel->radius = 60;
   speech.tail.SetSize({58, 48});
   talk.bubble = speech.box;

@@ -16,7 +16,8 @@ constexpr Seconds kDown = 0.15s, kUp = 0.25s;
 
 PointerArgs PointerArgs::On(const Node& target) {
   const Vec2 size = target.Size();
-  return {.radiusOffset = size.x / 6 - std::max(size.x, size.y) / 2, .offset = {0, -10}};
+  const float beside = std::max(size.x / 6, std::min(size.x / 2 - 40, 110.0f));
+  return {.radiusOffset = beside - std::max(size.x, size.y) / 2, .offset = {0, -10}};
 }
 
 TutorialPointer& AddPointer(Node& parent, const Ref<Node>& target, const PointerArgs& args) {

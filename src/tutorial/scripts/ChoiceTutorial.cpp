@@ -1,0 +1,79 @@
+#include "tutorial/scripts/ChoiceTutorial.h"
+
+#include <algorithm>
+
+#include "foundation/layout/RectTransformUtils.h"
+#include "frame/selection/RewardedPagingSelector.h"
+#include "frame/selection/SteppedBoardSelector.h"
+#include "frame/selection/UnfoldingSelector.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+Ref<BaseSelector> ChoiceTutorial::Selector() const {
+  const SelectionController& selection = *menu->ControlGroup().selectionController;
+  return _type == TutorialType::RiskSelection ? selection.riskSelector : selection.boardSelector;
+}
+
+bool ChoiceTutorial::IsNeeded() const {
+  const Ref<BaseSelector> selector = Selector();
+  return selector && selector->node().activeInHierarchy() && selector->ItemCount() > 1;
+}
+
+Routine ChoiceTutorial::Play() {
+  co_yield Until([this] { return menu->Machine().IsReadyToUse(); });
+  const Ref<BaseSelector> selector = Selector();
+  const int before = selector->SelectedIndex();
+  if (auto* unfolding = dynamic_cast<UnfoldingSelector*>(selector.get())) {
+    Show(*unfolding);
+  } else if (auto* paging = dynamic_cast<RewardedPagingSelector*>(selector.get())) {
+    Show(*paging);
+  } else if (auto* slider = dynamic_cast<SteppedBoardSelector*>(selector.get())) {
+    Show(*slider);
+  } else {
+    co_return;
+  }
+  co_yield Until([this, selector, before] {
+    return !selector->IsActive() || selector->SelectedIndex() != before ||
+           (_unfolded && !_unfolded->popover->IsOnScreen());
+  });
+}
+
+void ChoiceTutorial::Stop() {
+  TutorialScript::Stop();
+  if (const auto selector = std::exchange(_unfolded, nullptr)) selector->Fold();
+}
+
+// It lies above its own dimming when it is unfolded, so it is lifted from there.
+void ChoiceTutorial::Show(UnfoldingSelector& selector) {
+  _unfolded = selector;
+  selector.Unfold();
+  Highlight(selector.node());
+
+  const auto& items = selector.items();
+  const auto next = std::ranges::find_if(items.rbegin(), items.rend(), [](const Ref<SelectionItem>& item) {
+    return item->CurrentState() == ButtonType::Rewarded;
+  });
+  Node& item = (next == items.rend() ? items.back() : *next)->node();
+  RectTransformUtils::ScrollToItem(*selector.scrollRect, item, {.offset = 85, .reverseArrangement = true});
+  PointAt(item, PointerArgs::On(item));
+  Say(LocalizationUtils::GetLocalizedString(textKey), selector.popover->node());
+}
+
+void ChoiceTutorial::Show(RewardedPagingSelector& selector) {
+  Highlight(selector.node());
+  Node& plus = selector.plusButton->node();
+  PointAt(plus, PointerArgs::On(plus));
+  Say(LocalizationUtils::GetLocalizedString(textKey), selector.node());
+}
+
+void ChoiceTutorial::Show(SteppedBoardSelector& selector) {
+  Highlight(selector.node());
+  PointerArgs swipe = PointerArgs::On(*selector.slider->handle);
+  swipe.type = TutorialPointerType::Swipe;
+  swipe.path = {{}, {200, 0}};
+  PointAt(*selector.slider->handle, swipe);
+  Say(LocalizationUtils::GetLocalizedString(textKey), selector.node());
+}
+
+}  // namespace gems
