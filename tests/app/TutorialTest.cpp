@@ -1,6 +1,7 @@
 #include "app/PlayedApp.h"
 #include "foundation/events/AppEvents.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "tutorial/core/SwipeDetector.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
@@ -61,6 +62,8 @@ TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
 
 TEST_F(TutorialTest, NewcomersAreToldToPlayOnce) {
   OpenAsNewcomer();
+  seat.Wait(8);
+  EXPECT_FALSE(seat.Sees("PointingHand#2"));
   seat.Tap("Play");
   seat.Wait(0.5);
   EXPECT_LT(Gems(), 1000);
@@ -120,6 +123,39 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   seat.Wait(1);
   EXPECT_FALSE(seat.Sees(other));
   EXPECT_TRUE(CanTouchTheWheel());
+}
+
+TEST_F(TutorialTest, SwipesCountWhenTheyGoTheRightWay) {
+  Open("limbo");
+  Node& screen = app->engine.scene.root();
+  const auto waypoint = [&](Vec2 at) { return Ref<Node>(screen.AddChild("Waypoint", Place{.at = at})); };
+  const std::vector<Ref<Node>> three{waypoint({0, 0}), waypoint({300, 0}), waypoint({300, 300})};
+  const SwipePath up{.angle = 90.0f}, right{.angle = 350.0f}, past{.waypoints = three},
+      along{.waypoints = three, .inOrder = true};
+  const struct {
+    const char* name;
+    SwipePath path;
+    std::vector<Vec2> way;
+    bool counts;
+  } swipes[] = {
+      {"nearly up", up, {{0, 0}, {10, 100}}, true},
+      {"aslant", up, {{0, 0}, {60, 60}}, false},
+      {"too short", up, {{0, 0}, {0, 40}}, false},
+      {"across the zero", right, {{0, 0}, {98, 17}}, true},
+      {"one missed", past, {{300, 300}, {0, 0}}, false},
+      {"from the other end", past, {{300, 300}, {300, 0}, {0, 0}}, true},
+      {"in order", along, {{0, 0}, {300, 0}, {300, 300}}, true},
+      {"not in order", along, {{300, 300}, {300, 0}, {0, 0}}, false},
+      {"came back", along, {{300, 0}, {0, 0}, {300, 0}, {300, 300}}, true},
+  };
+  for (const auto& swipe : swipes) {
+    const auto& detector = screen.AddChild("Detector").Add<SwipeDetector>(swipe.path);
+    TouchInput& touch = app->engine.touch;
+    touch.Down(0, swipe.way.front());
+    for (const Vec2 point : swipe.way) touch.Move(0, point);
+    touch.Up(0, swipe.way.back());
+    EXPECT_EQ(detector.IsDone(), swipe.counts) << swipe.name;
+  }
 }
 
 }  // namespace

@@ -43,7 +43,8 @@ Routine ClickAssist::Remind() {
 }
 
 Ref<Node> ClickAssist::FindTarget() const {
-  const Ref<Node> target = _provider ? _provider->GetHintTarget() : nullptr;
+  if (!_provider || TutorialService().IsTutorialActive()) return nullptr;
+  const Ref<Node> target = _provider->GetHintTarget();
   const bool isInReach = target && target->activeInHierarchy() && TouchInput::Get().TapTargetOf(*target).reached;
   return isInReach ? target : nullptr;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/events/AppEvents.h"
+#include "platform/canvas/HitTest.h"
 #include "tutorial/core/TutorialController.h"
 
 namespace gems {
@@ -27,7 +28,10 @@ class TapWatch {
   }
 
   bool IsTapped() const { return _witness && _witness->isTapped; }
-  bool IsGone() const { return !_witness || !_witness->node().activeInHierarchy(); }
+  // Or out of reach, such as behind a round that has begun.
+  bool IsGone() const {
+    return !_witness || !_witness->node().activeInHierarchy() || !IsInteractable(_witness->node());
+  }
 
  private:
   Ref<TapWitness> _witness;
@@ -140,6 +144,14 @@ Routine TutorialScript::Read() {
   co_yield [this] { return !_stage.talk->IsWriting(); };
   const TapWatch tap(_stage.background);
   co_yield [&tap] { return tap.IsTapped() || tap.IsGone(); };
+}
+
+Routine TutorialScript::Swiped(Ref<Node> target, SwipePath path) {
+  ++CurrentBuildStep;
+  PointAt(*target, PointerArgs::Along(path, *target));
+  const Ref<SwipeDetector> finger = _pointers.front()->node().Add<SwipeDetector>(path);
+  co_yield [&] { return !finger || finger->IsDone() || !target || !target->activeInHierarchy(); };
+  ClearPointers();
 }
 
 Routine TutorialScript::Until(std::function<bool()> condition) {

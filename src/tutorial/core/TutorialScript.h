@@ -5,6 +5,7 @@
 
 #include "foundation/events/PlayEvents.h"
 #include "platform/canvas/Canvas.h"
+#include "tutorial/core/SwipeDetector.h"
 #include "tutorial/ui/HostTalk.h"
 #include "tutorial/ui/TutorialPointer.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -55,6 +56,8 @@ class TutorialScript : public BaseTutorial {
   Routine AllTapped(std::vector<Ref<Node>> targets);
   // Until the player has read what was said last and taps anywhere.
   Routine Read();
+  // Until a finger has gone that way. A hand shows it, from the target on.
+  Routine Swiped(Ref<Node> target, SwipePath path);
   Routine Until(std::function<bool()> condition);
 
  private:

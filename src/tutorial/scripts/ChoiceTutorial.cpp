@@ -69,10 +69,8 @@ void ChoiceTutorial::Show(RewardedPagingSelector& selector) {
 
 void ChoiceTutorial::Show(SteppedBoardSelector& selector) {
   Highlight(selector.node());
-  PointerArgs swipe = PointerArgs::On(*selector.slider->handle);
-  swipe.type = TutorialPointerType::Swipe;
-  swipe.path = {{}, {200, 0}};
-  PointAt(*selector.slider->handle, swipe);
+  Node& handle = *selector.slider->handle;
+  PointAt(handle, PointerArgs::Along({.angle = 0.0f}, handle));
   Say(LocalizationUtils::GetLocalizedString(textKey), selector.node());
 }
 

@@ -20,6 +20,19 @@ PointerArgs PointerArgs::On(const Node& target) {
   return {.radiusOffset = beside - std::max(size.x, size.y) / 2, .offset = {0, -10}};
 }
 
+PointerArgs PointerArgs::Along(const SwipePath& path, const Node& target) {
+  constexpr float kLength = 200;
+  PointerArgs args{.type = TutorialPointerType::Swipe, .radiusOffset = std::max(target.Width(), target.Height()) / -2};
+  if (path.angle) {
+    const float angle = *path.angle * kPi / 180;
+    args.path = {{}, Vec2{std::cos(angle), std::sin(angle)} * kLength};
+  }
+  for (const Ref<Node>& waypoint : path.waypoints) {
+    args.path.push_back((waypoint->WorldCenter() - target.WorldCenter()) * kUnitsPerWorld);
+  }
+  return args;
+}
+
 TutorialPointer& AddPointer(Node& parent, const Ref<Node>& target, const PointerArgs& args) {
   auto& pointer = parent.AddChild("Pointer", Place{.size = {}}).Add<TutorialPointer>();
   pointer.Show(target, args);

@@ -4,6 +4,7 @@
 
 #include "platform/canvas/Image.h"
 #include "platform/tween/Sequence.h"
+#include "tutorial/core/SwipeDetector.h"
 
 namespace gems {
 
@@ -24,11 +25,13 @@ struct PointerArgs {
   Vec2 moveFrom{100, -100};
   Seconds moveDuration = 1s, stayDuration = 1s;
 
-  // Swipe: the way of the finger, from the tip's place on.
+  // Swipe: the way of the finger, seen from the tip's place.
   std::vector<Vec2> path;
 
   // A finger on the target itself, beside what is written in its middle.
   static PointerArgs On(const Node& target);
+  // A finger that swipes.
+  static PointerArgs Along(const SwipePath& path, const Node& target);
 };
 
 // Points at something until it is destroyed, and stays with it when that moves. It is never in the way of a
