@@ -1,11 +1,29 @@
 #include "app/PlayedApp.h"
 #include "foundation/events/AppEvents.h"
 #include "frame/menu/BaseMainMenu.h"
-#include "tutorial/core/SwipeDetector.h"
+#include "tutorial/core/TutorialScript.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
+
+// One step of each kind.
+class Lesson : public TutorialScript {
+ public:
+  Ref<Node> first, second;
+  gems::TutorialType TutorialType() const override { return TutorialType::FreePlay; }
+
+ protected:
+  Routine Play() override {
+    Highlight(*first);
+    Highlight(*second);
+    Say("Look at these two buttons.", *first);
+    co_yield Read();
+    co_yield AllTapped({first, second});
+    co_yield Swiped(first, {.angle = 0.0f});
+    co_yield Heard<FinishEvent>([](const FinishEvent& finish) { return finish.WinAmount > 0; });
+  }
+};
 
 struct TutorialTest : PlayedApp {
   static constexpr const char* kWelcome = "Ready? Press Play!";
@@ -123,6 +141,48 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   seat.Wait(1);
   EXPECT_FALSE(seat.Sees(other));
   EXPECT_TRUE(CanTouchTheWheel());
+}
+
+TEST_F(TutorialTest, StepsFollowEachOther) {
+  std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": [
+      {"tutorial_type": "FreePlay", "enabled": true, "can_show_close_button": false}]}})";
+  Open("limbo");
+  GameControlGroup& panel = app->engine.scene.Find<BaseMainMenu>()->ControlGroup();
+  auto& lesson = app->engine.scene.root().AddChild("Lesson").Add<Lesson>();
+  lesson.first = panel.betController->nextBetButton->node();
+  lesson.second = panel.betController->prevBetButton->node();
+  auto& tutorials = ServiceManager::Get<ITutorialService>();
+  ASSERT_TRUE(tutorials.StartTutorial(
+      {.TutorialType = TutorialType::FreePlay, .Condition = [] { return true; }}, false));
+
+  const auto tap = [&](Vec2 at) {
+    app->engine.touch.Down(0, at);
+    app->engine.touch.Up(0, at);
+    seat.Wait(0.1);
+  };
+  const auto middle = [](const Ref<Node>& node) { return node->WorldCenter() * kUnitsPerWorld; };
+  seat.Wait(0.1);
+  tap({});  // the rest of the text
+  EXPECT_EQ(lesson.CurrentBuildStep, 1);
+  tap({});
+  EXPECT_EQ(lesson.CurrentBuildStep, 2);
+  tap(middle(lesson.first));
+  EXPECT_EQ(lesson.CurrentBuildStep, 2);
+  tap(middle(lesson.second));
+  EXPECT_EQ(lesson.CurrentBuildStep, 3);
+  app->engine.touch.Down(0, {});
+  app->engine.touch.Move(0, {100, 0});
+  app->engine.touch.Up(0, {100, 0});
+  seat.Wait(0.1);
+  EXPECT_EQ(lesson.CurrentBuildStep, 4);
+  Raise(FinishEvent{.WinAmount = 0});
+  seat.Wait(0.1);
+  EXPECT_TRUE(tutorials.IsTutorialActive());
+  Raise(FinishEvent{.WinAmount = 5});
+  seat.Wait(0.1);
+  EXPECT_TRUE(lesson.IsCompleted);
+  EXPECT_FALSE(tutorials.IsTutorialActive());
+  EXPECT_FALSE(lesson.first->Get<Canvas>());  // as it was before
 }
 
 TEST_F(TutorialTest, SwipesCountWhenTheyGoTheRightWay) {

@@ -58,9 +58,26 @@ class TutorialScript : public BaseTutorial {
   Routine Read();
   // Until a finger has gone that way. A hand shows it, from the target on.
   Routine Swiped(Ref<Node> target, SwipePath path);
+  // Until something happens in the game: co_yield Heard<FinishEvent>();
+  template <Event T>
+  Routine Heard(std::function<bool(const T&)> isMeant = [](const T&) { return true; }) {
+    const auto ear = Owned<Ear<T>>::Make(std::move(isMeant));
+    co_yield Until([&ear] { return ear->hasHeard; });
+  }
   Routine Until(std::function<bool()> condition);
 
  private:
+  template <Event T>
+  struct Ear : Object {
+    explicit Ear(std::function<bool(const T&)> isMeant) : isMeant(std::move(isMeant)) {
+      Observer::Get<T>().Subscribe(*this, &Ear::Hear);
+    }
+    void Hear(const T& event) { hasHeard = hasHeard || isMeant(event); }
+
+    std::function<bool(const T&)> isMeant;
+    bool hasHeard = false;
+  };
+
   // What a highlighted node's canvas was like before.
   struct Lifted {
     Ref<Canvas> canvas;
