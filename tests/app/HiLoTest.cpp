@@ -15,10 +15,9 @@ struct HiLoTest : PlayedApp {
     app = std::make_unique<App>(TarvoApp::Hilo,
                                 Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
     Random::Default().Seed(1);
-    ServiceSwitches::Get().remoteValues["hilo_model"] =
-        Json::Parse(R"({"rtp": 1e9, "bets": [20], "segments": [{"boards": [{"card_count": )" +
-                    std::to_string(guesses) + R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" +
-                    std::to_string(skips) + "}]}]}]}");
+    ServiceSwitches::Get().remoteValues["hilo_model"] = Json::Parse(
+        R"({"rtp": 1e9, "bets": [20], "segments": [{"boards": [{"card_count": )" + std::to_string(guesses) +
+        R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" + std::to_string(skips) + "}]}]}]}");
     seat.Until("Play", 10);
     seat.Wait(10);                            // until there are adverts
     GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
@@ -114,12 +113,13 @@ TEST(HiLoOddsTest, EveryWayToPlayPaysBackTheSame) {
         int open = random.Whole(0, Cards::Count);
         bool isRight = true;
         for (int guess = 0; guess < guesses && isRight; ++guess) {
-          const auto [lower, higher] = round.OffersFor(open);
+          const auto [lower, higher] = round.Offers(open);
           const HiloOffer& offer = (lower.Multiplier < higher.Multiplier) != isBold ? lower : higher;
           isRight = round.Draw(offer);
           if (isRight) round.CountRight(offer);
           const int before = open;
-          while (IsRight(offer.Bet, before, open = random.Whole(0, Cards::Count)) != isRight) {}
+          while (IsRight(offer.Bet, before, open = random.Whole(0, Cards::Count)) != isRight) {
+          }
         }
         if (isRight) paid += static_cast<double>(round.Multiplier());
       }

@@ -26,20 +26,22 @@ Image& Layer(Node& card, const Place& place, std::string_view path = {}) {
 
 Node& AddShadow(Node& card) {
   Node& shadow = card.AddChild("Shadow", Stretch{});
-  shadow.Add<Panel>(kRadius, Panel::Layers{{.kind = Panel::Soft,
-                                            .fill = Color::Black().WithAlpha(0.5f),
-                                            .inset = {.left = 6, .right = 6},
-                                            .shift = {0, -14},
-                                            .blur = 26}})
+  shadow
+      .Add<Panel>(kRadius, Panel::Layers{{.kind = Panel::Soft,
+                                          .fill = Color::Black().WithAlpha(0.5f),
+                                          .inset = {.left = 6, .right = 6},
+                                          .shift = {0, -14},
+                                          .blur = 26}})
       .touchable = false;
   return shadow;
 }
 
 Node& AddPaper(Node& card) {
   Node& paper = card.AddChild("Front", Stretch{});
-  paper.Add<Panel>(kRadius, Panel::Layers{{.fill = Color::Hex(0xB9AC98), .shift = {0, -4}},
-                                          {.fill = {Color::Hex(0xFFFEF8), Color::Hex(0xF3EAD6)}},
-                                          Bodies::Rim(Color::White(), 1, 0.5f, 4)})
+  paper
+      .Add<Panel>(kRadius, Panel::Layers{{.fill = Color::Hex(0xB9AC98), .shift = {0, -4}},
+                                         {.fill = {Color::Hex(0xFFFEF8), Color::Hex(0xF3EAD6)}},
+                                         Bodies::Rim(Color::White(), 1, 0.5f, 4)})
       .touchable = false;
   return paper;
 }

@@ -21,6 +21,7 @@ void Dealer::ResetDealer() {
   _pool.ResetPool([](PlayingCard& card) { KillTweens(card.node()); });
   _dealtCards.clear();
   _deck.Clear();
+  ++_resets;
 }
 
 PlayingCard& Dealer::DrawCard(int id) {
@@ -33,9 +34,10 @@ PlayingCard& Dealer::DrawCard(int id) {
 }
 
 Task<Ref<PlayingCard>> Dealer::Deal(Ref<Node> place, int id, DealAnimation animation) {
+  const int resets = _resets;
   const Ref<PlayingCard> card = DrawCard(id);
   co_await (animation ? animation(card, place) : card->Bring(place, 1, Ease::OutSine));
-  onCardDealt(*card);
+  if (resets == _resets) onCardDealt(*card);
   co_return card;
 }
 

@@ -48,6 +48,7 @@ class Dealer : public Component {
   ObjectPool<PlayingCard> _pool;
   Deck _deck;
   std::vector<Ref<PlayingCard>> _dealtCards;
+  int _resets = 0;
 };
 
 }  // namespace gems

@@ -14,7 +14,8 @@ Task<> PlayingCard::Bring(Ref<Node> place, float alpha, Ease ease) {
   constexpr Seconds kFade = 0.2s;
   if (alpha > 0) group->alpha = 0;
   Tween::Fade(group, alpha, kFade);
-  co_await RectTransformUtils::PasteValuesFrom(node(), *place, kFlight, std::move(ease)).Await(DestroyToken());
+  co_await RectTransformUtils::PasteValuesFrom(node(), *place, kFlight, std::move(ease))
+      .Await(DestroyToken());
 }
 
 // Seen from behind, everything on it is mirrored.

@@ -16,7 +16,8 @@ constexpr float kHistoryEnd = 336;  // from the top of the screen
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
 // Where something stands while the player bets and while he guesses.
-RectStater& Moves(Node& rect, const std::function<void(Node&)>& betting, const std::function<void(Node&)>& round) {
+RectStater& Moves(Node& rect, const std::function<void(Node&)>& betting,
+                  const std::function<void(Node&)>& round) {
   auto& mover = rect.Add<RectStater>();
   mover.animationDuration = 0.3s;
   for (const auto& place : {betting, round}) {
@@ -50,7 +51,8 @@ Halos& AddLight(Node& table) {
   constexpr struct {
     Vec2 at;
     float size;
-  } kSparks[] = {{{-210, 312}, 42}, {{212, 226}, 30}, {{-218, -278}, 26}, {{232, -302}, 36}, {{150, 342}, 22}};
+  } kSparks[] = {
+      {{-210, 312}, 42}, {{212, 226}, 30}, {{-218, -278}, 26}, {{232, -302}, 36}, {{150, 342}, 22}};
   for (const auto& spark : kSparks) {
     Picture(table, Place::Center(spark.at, {spark.size, spark.size}), "art/spark").color.a = 0.9f;
   }
@@ -103,9 +105,13 @@ HiloGuessButton& AddGuess(Node& parent, float x, bool isHigher) {
 
 // Of the lobby's buttons only those above the guesses are left.
 RectStater& AddLobbyMover(Node& column) {
-  column.Add<RectMask>(Stretch::All(-30));
+  constexpr float kAnywhere = -3000;  // their tooltips reach far
+  column.Add<RectMask>(Stretch{.left = kAnywhere, .bottom = -10, .right = kAnywhere, .top = kAnywhere});
   return Moves(
-      column, [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({mark.Width(), 486}); });
+      column, [](Node&) {},
+      [](Node& mark) {
+        mark.SetSizeDelta({mark.Width(), 486});
+      });
 }
 
 void AddPanel(HiloMenu& menu) {
@@ -122,7 +128,10 @@ void AddPanel(HiloMenu& menu) {
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.takeButton->node()});
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundPanelHeight}); }));
+      panel.node(), [](Node&) {},
+      [](Node& mark) {
+        mark.SetSizeDelta({0, kRoundPanelHeight});
+      }));
   menu.controlGroups = {panel};
 }
 

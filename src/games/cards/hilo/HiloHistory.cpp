@@ -53,6 +53,7 @@ void HiloHistory::CreateItems(int count) {
   }
   ResetItems();
   lastMultiplierText->SetText("");
+  SetTone(*lastMultiplierText, Tone::Value);
 }
 
 void HiloHistory::TryNext(int index, const HiloStep& step) {
@@ -61,6 +62,8 @@ void HiloHistory::TryNext(int index, const HiloStep& step) {
   CompleteTweens(lastMultiplierText->node());
   Tween::PunchScale(lastMultiplierText->node(), 0.15f, 0.3s, {.vibrato = 1});
 }
+
+void HiloHistory::ShowLost() { SetTone(*lastMultiplierText, Tone::Lost); }
 
 // --- How it looks
 
@@ -93,13 +96,12 @@ void BuildSlot(Node& node) {
   item.multiplierText =
       Label(card, Place::Center({0, -33}, {106, 44}), "", Lettering{.size = 38, .tone = Tone::WarmInk});
 
-  Node& marker = AddBody(node, "Marker", Place::Center({(kSlot.x + kGap) / 2, 0}, {46, 46}), 23,
-                         [](const Mood& mood) {
-                           return Panel::Layers{{.fill = mood.abyss},
-                                                {.fill = {Mix(mood.light, mood.deep, 0.5f),
-                                                          Mix(mood.light, mood.deep, 0.1f)},
-                                                 .inset = Stretch::All(4)}};
-                         });
+  Node& marker =
+      AddBody(node, "Marker", Place::Center({(kSlot.x + kGap) / 2, 0}, {46, 46}), 23, [](const Mood& mood) {
+        return Panel::Layers{{.fill = mood.abyss},
+                             {.fill = {Mix(mood.light, mood.deep, 0.5f), Mix(mood.light, mood.deep, 0.1f)},
+                              .inset = Stretch::All(4)}};
+      });
   item.marker = marker;
   item.arrow = Picture(marker, Place::Center({}, {28, 28}), "art/cards/i-up").node();
   item.equals = AddEquals(marker, 26);

@@ -39,6 +39,8 @@ class HiloHistory : public HistoryStrip<HiloHistoryItem> {
 
   void CreateItems(int count);
   void TryNext(int index, const HiloStep& step);
+  // A wrong guess: what was reached is gone.
+  void ShowLost();
 };
 
 HiloHistory& AddHiloHistory(Node& parent, const Place& place);

@@ -3,6 +3,7 @@
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/layout/RectTransformUtils.h"
 #include "foundation/util/EnumerableUtils.h"
+#include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/tutorials/ITutorialService.h"
 
@@ -12,13 +13,12 @@ namespace {
 // From the top of the deck, turning over on its way; it lands a little too large.
 Task<> FlyIn(Ref<PlayingCard> card, Ref<Node> place) {
   constexpr float kNearer = 1.06f;
-  const CancellationToken token = card->DestroyToken();
   const Vec2 scale = place->scale();
-  const Tween flight =
+  Sequence flight =
       RectTransformUtils::PasteValuesFrom(card->node(), *place, PlayingCard::kFlight, Ease::InOutSine);
-  Tween::Scale(card->node(), scale * kNearer, PlayingCard::kFlight, Ease::OutCubic);
-  co_await flight.Await(token);
-  co_await Tween::Scale(card->node(), scale, 0.12s, Ease::OutSine).Await(token);
+  flight.Join(Tween::Scale(card->node(), scale * kNearer, PlayingCard::kFlight, Ease::OutCubic));
+  flight.Append(Tween::Scale(card->node(), scale, 0.12s, Ease::OutSine));
+  co_await flight.Await(card->DestroyToken());
 }
 
 }  // namespace
@@ -28,12 +28,17 @@ void HiloMachine::Setup(const HiloModel& model, const HiloBoardModel& board, int
   _round.Start(model, board, riskIndex);
   dealer->ResetDealer();
   history->CreateItems(board.CardCount);
-  ReplaceCard().Forget();
+  DealFirstCard().Forget();
+}
+
+Task<> HiloMachine::DealFirstCard() {
+  if (co_await DealCard(Deck::kAnyCard)) SetReadyToUse(true);
 }
 
 // --- A guess
 
 bool HiloMachine::Guess(const HiloOffer& offer) {
+  SetReadyToUse(false);
   const int open = CurrentCard();
   _bet = offer.Bet;
   _isRight = IsDrawnRight(offer);
@@ -62,19 +67,17 @@ Task<bool> HiloMachine::ShowNextCard() {
   co_return goesOn;
 }
 
-Task<> HiloMachine::ReplaceCard() {
-  if (co_await DealCard(Deck::kAnyCard)) SetReadyToUse(true);
-}
-
-// False when a new round has begun meanwhile. The card that is covered goes back into the deck: the offers are
-// those of a full one.
+// False when a new round has begun meanwhile. The card that is covered goes back into the deck: the offers
+// are those of a full one.
 Task<bool> HiloMachine::DealCard(int card) {
   const int deal = ++_deals;
+  FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = 0.5f});
   co_await dealer->Deal(dealPlace, card, FlyIn);
   if (deal != _deals) co_return false;
   while (dealer->dealtCards().size() > 1) dealer->ReturnDealtCard(0);
 
-  remainingCardsText->SetText(LocalizationUtils::GetLocalizedString("HILO.REMAINING_CARDS", RemainingBetCount()));
+  remainingCardsText->SetText(
+      LocalizationUtils::GetLocalizedString("HILO.REMAINING_CARDS", RemainingBetCount()));
   Raise(CardMovedNextEvent{.Bets = std::make_shared<HiloBetModel>(Offers())});
   co_return true;
 }

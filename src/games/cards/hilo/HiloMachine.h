@@ -16,7 +16,7 @@ class HiloMachine : public BaseMachine {
   Ref<HiloHistory> history;
   Ref<Text> remainingCardsText;
 
-  // A new round. Ready when its first card lies open.
+  // A new round. Ready from its first card to the first guess.
   void Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
 
   // Whether the guess is right. It counts from now on; ShowNextCard shows it.
@@ -24,15 +24,16 @@ class HiloMachine : public BaseMachine {
   // False when the round is over.
   Task<bool> ShowNextCard();
   // Any card takes the place of the open one; what was reached stays.
-  Task<> ReplaceCard();
+  Task<> ReplaceCard() { co_await DealCard(Deck::kAnyCard); }
 
   int CurrentCard() const { return dealer->dealtCards().back()->Id(); }
   int CurrentCardRank() const { return Cards::RankOf(CurrentCard()); }
-  HiloBetModel Offers() const { return _round.OffersFor(CurrentCard()); }
+  HiloBetModel Offers() const { return _round.Offers(CurrentCard()); }
   float LastMultiplier() const { return _round.Multiplier(); }
   int RemainingBetCount() const { return _round.RemainingCount(); }
 
  private:
+  Task<> DealFirstCard();
   bool IsDrawnRight(const HiloOffer& offer);
   Task<bool> DealCard(int card);
 

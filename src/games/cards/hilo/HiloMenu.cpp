@@ -13,18 +13,9 @@ namespace gems {
 void HiloMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   ControlGroup().skipButton->VideoCompleted.Add(*this, &HiloMenu::OnSkipVideoWatched);
-}
-
-void HiloMenu::OnAfterShow(const MenuParam& param) {
+  // Also behind another screen: cards go on moving there.
   Subscribe(&HiloMenu::OnCardMovedNext);
   Subscribe(&HiloMenu::OnTutorialCompleted);
-  BaseMainMenuSegmented::OnAfterShow(param);
-}
-
-void HiloMenu::OnBeforeHide() {
-  BaseMainMenuSegmented::OnBeforeHide();
-  Unsubscribe(&HiloMenu::OnCardMovedNext);
-  Unsubscribe(&HiloMenu::OnTutorialCompleted);
 }
 
 // --- Between two rounds
@@ -37,7 +28,8 @@ const HiloBoardModel& HiloMenu::Board() {
 
 std::vector<std::string> HiloMenu::BoardOptionDescriptions() {
   std::vector<std::string> guesses;
-  for (const HiloBoardModel& board : currentSegment().Boards) guesses.push_back(std::to_string(board.CardCount));
+  for (const HiloBoardModel& board : currentSegment().Boards)
+    guesses.push_back(std::to_string(board.CardCount));
   return guesses;
 }
 
@@ -60,7 +52,7 @@ void HiloMenu::PrepareRound() {
 // --- A round
 
 bool HiloMenu::Play(bool isRewarded) {
-  if (IsGameRunning() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  if (_isRoundOpen || !BaseMainMenuSegmented::Play(isRewarded)) return false;
   KeepReward(CurrentBet());  // no guess has put it at risk yet
   _isRoundOpen = true;
   ControlGroup().ShowRound();
@@ -98,6 +90,7 @@ Task<> HiloMenu::EndRound(bool isWon) {
   } else {
     light->Sink();
     ControlGroup().SetCollectAmount(0);
+    machine->history->ShowLost();
     co_await Delay(0.25s, DestroyToken());
   }
   FinishAndGiveReward(CurrentReward(), LastMultiplier(), isWon);
@@ -124,14 +117,15 @@ void HiloMenu::UpdateSkipButton() {
   const bool isExplained = tutorial && tutorial->TutorialType() == TutorialType::Play;
   const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
   const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
-  ControlGroup().skipButton->node().SetActive(_isRoundOpen && isInTime && !isExplained && _usedSkipCount < count);
+  ControlGroup().skipButton->node().SetActive(_isRoundOpen && isInTime && !isExplained &&
+                                              _usedSkipCount < count);
 }
 
 Task<> HiloMenu::SkipCard() {
-  ++_usedSkipCount;
   // The player may have guessed while the video was loading.
   co_await Until([this] { return !_isCardMoving; }, DestroyToken());
   if (!_isRoundOpen) co_return;
+  ++_usedSkipCount;
   SetCardMoving(true);
   co_await machine->ReplaceCard();
   SetCardMoving(false);

@@ -8,6 +8,7 @@
 namespace gems {
 
 struct CardMovedNextEvent;
+struct TutorialCompletedEvent;
 
 // The player says whether the next card is lower or higher, as often as the board allows. Every right guess
 // raises what he can take, a wrong one ends the round.
@@ -38,8 +39,6 @@ class HiloMenu
   void SendGameFinishEvent(int64_t reward, float multiplier) override;
 
   void OnCreate() override;
-  void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  private:
   const HiloBoardModel& Board();
@@ -49,7 +48,7 @@ class HiloMenu
   Task<> SkipCard();
   void OnSkipVideoWatched() { SkipCard().Forget(); }
   void OnCardMovedNext(const CardMovedNextEvent& moved);
-  void OnTutorialCompleted(const struct TutorialCompletedEvent&) { UpdateSkipButton(); }
+  void OnTutorialCompleted(const TutorialCompletedEvent&) { UpdateSkipButton(); }
   void SetCardMoving(bool isMoving);
   // What the player has reached. Never while a card is still on its way to show it.
   void UpdateControls();

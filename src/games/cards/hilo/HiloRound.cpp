@@ -15,8 +15,8 @@ void HiloRound::Start(const HiloModel& model, const HiloBoardModel& board, int r
   _multiplier = 0;
 }
 
-HiloBetModel HiloRound::OffersFor(int openCard) const {
-  return gems::OffersFor(openCard, _rightCount > 0 ? _multiplier * _factor : _factor);
+HiloBetModel HiloRound::Offers(int openCard) const {
+  return OffersFor(openCard, _rightCount > 0 ? _multiplier * _factor : _factor);
 }
 
 // What is reached already, or the share of the stake that the game gives back, is worth as much as the chance

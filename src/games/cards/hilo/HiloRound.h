@@ -6,13 +6,13 @@
 
 namespace gems {
 
-// What a round has come to, and the draw that decides the next guess. The chance is such that a stake is worth
-// the same whatever the player guesses and however long he plays on.
+// What a round has come to, and the draw that decides the next guess. The chance is such that a stake is
+// worth the same whatever the player guesses and however long he plays on.
 class HiloRound {
  public:
   void Start(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
 
-  HiloBetModel OffersFor(int openCard) const;
+  HiloBetModel Offers(int openCard) const;
   // Whether the guess is right, without counting it.
   bool Draw(const HiloOffer& offer);
   void CountRight(const HiloOffer& offer);
