@@ -10,14 +10,16 @@ namespace {
 
 using Result = ICell::Result;
 
-// Three rows of three windows.
-std::string Record(const std::string& winProbabilities, const std::string& rules, int mines = 1,
-                   int64_t bet = 20) {
-  return R"({"distribution_sample_count": 1, "bets": [)" + std::to_string(bet) +
-         R"(], "segments": [{"min_play_count": 0, "boards": [
-      {"row_count": 3, "column_count": 3, "risks": [{"mine_count_by_row": )" +
-         std::to_string(mines) + R"(, "chance_model": {"multipliers": [1.5, 2, 4], "win_probabilities": )" +
-         winProbabilities + "}}]}]}], " + rules + "}";
+struct Tower {
+  int rows = 3, mines = 1;  // in each row of three windows
+  int64_t bet = 20;
+};
+std::string Record(const std::string& winProbabilities, const std::string& rules, const Tower& tower = {}) {
+  return R"({"distribution_sample_count": 1, "bets": [)" + std::to_string(tower.bet) +
+         R"(], "segments": [{"boards": [{"column_count": 3, "row_count": )" + std::to_string(tower.rows) +
+         R"(, "risks": [{"mine_count_by_row": )" + std::to_string(tower.mines) +
+         R"(, "chance_model": {"multipliers": [1.5, 2, 4], "win_probabilities": )" + winProbabilities +
+         "}}]}]}], " + rules + "}";
 }
 const std::string kBombAfterTwo = Record("[0, 0, 1]", R"("finish_show_chance": 0)");
 
@@ -76,6 +78,21 @@ TEST_F(FeruntTest, TheTopEndsTheClimb) {
   EXPECT_EQ(Gems(), gems - 20 + 80);
 }
 
+// A tower of twelve rows is higher than the screen. Those above the third pay no more than that.
+TEST_F(FeruntTest, TheOpenRowStaysInSight) {
+  OpenTower(Record("[0,0,0,0,0,0,0,0,0,0,0,0,1]", R"("finish_show_chance": 0)", {.rows = 12}));
+  const int64_t gems = Gems();
+  const Node& view = menu->machine->scrollView->viewport();
+  for (int row = 1; row <= 12; ++row) {
+    const Ref<Cell> window = menu->machine->PlayableCells().front();
+    EXPECT_TRUE(view.LocalRect().Contains(window->node().RectIn(view).center())) << "row " << row;
+    window->button->onClick();
+    seat.Wait(1);
+  }
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
 TEST_F(FeruntTest, AKillSavesNobodyFromABomb) {
   OpenTower(kBombAfterTwo);
   int64_t gems = Gems();
@@ -89,7 +106,7 @@ TEST_F(FeruntTest, AKillSavesNobodyFromABomb) {
 }
 
 TEST_F(FeruntTest, WhoCannotPayOpensNothing) {
-  OpenTower(Record("[0, 0, 1]", R"("finish_show_chance": 0)", 1, 1'000'000'000));
+  OpenTower(Record("[0, 0, 1]", R"("finish_show_chance": 0)", {.bet = 1'000'000'000}));
   const int64_t gems = Gems();
   Tap(1);
   seat.Wait(2);
@@ -114,7 +131,8 @@ TEST_F(FeruntTest, AVideoSavesTheClimb) {
 
 TEST_F(FeruntTest, EveryRowHasItsBombs) {
   for (const char* decision : {"0", "1"}) {
-    OpenTower(Record("[0, 1]", R"("finish_show_chance": 0, "decision_type": )" + std::string(decision), 2));
+    OpenTower(Record("[0, 1]", R"("finish_show_chance": 0, "decision_type": )" + std::string(decision),
+                     {.mines = 2}));
     seat.Tap("Play");
     seat.Wait(0.5);
     Tap(1);

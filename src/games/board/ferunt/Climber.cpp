@@ -10,8 +10,9 @@ namespace gems {
 namespace {
 
 constexpr float kBelowSill = 42;  // its feet hang out of the window
-constexpr float kRowHeight = 130;
+constexpr float kRow = 130;       // so far it waits below, and slides
 constexpr float kHeadTilt = 6;
+constexpr float kArmOut = -170;  // from the gem in its lap
 
 }  // namespace
 
@@ -22,14 +23,15 @@ Vec2 Climber::SeatIn(const Node& window) const {
 }
 
 void Climber::WaitBelow(const Node& window) {
+  _hasGem = false;
   Rest();
-  _seat = {0, SeatIn(window).y - kRowHeight};
+  _seat = {0, SeatIn(window).y - kRow};
   node().SetLocalPosition(_seat);
-  gem->SetActive(false);
 }
 
 void Climber::JumpInto(const Node& window) {
   Rest();
+  _hasGem = true;
   const Vec2 from = node().LocalPosition();
   _seat = SeatIn(window);
   const auto fly = [this, from, to = _seat](float way) {
@@ -42,41 +44,44 @@ void Climber::JumpInto(const Node& window) {
   jump.Join(Tween::Scale(node(), 1, 0.2s));
   jump.Call({gem, [this] { gem->SetActive(true); }});
   jump.Append(Tween::PunchScale(node(), {0.1f, -0.08f}, 0.2s, {.vibrato = 1, .elasticity = 0}));
+  _motion = jump;
 }
 
 void Climber::Slip() {
   Rest();
   Show(Feeling::Hurt);
   gem->SetActive(false);
-  Tween::Rotate(leftArm, -130, 0.2s);
-  Tween::MoveLocal(node(), _seat - Vec2{0, kRowHeight}, 0.4s, Ease::OutBack);
+  Tween::Turn(leftArm, kArmOut, 0.2s);
+  _motion = Tween::MoveLocal(node(), _seat - Vec2{0, kRow}, 0.4s, Ease::OutBack);
 }
 
 void Climber::ClimbBack() {
   Rest();
-  Tween::MoveLocal(node(), _seat, 0.3s, Ease::OutCubic);
+  _motion = Tween::MoveLocal(node(), _seat, 0.3s, Ease::OutCubic);
 }
 
 void Climber::Cheer() {
   Rest();
   Show(Feeling::Happy);
-  Tween::Rotate(leftArm, -40, 0.15s);
-  Tween::Rotate(rightArm, 40, 0.15s);
+  for (const auto& arm : {leftArm, rightArm}) Tween::Turn(arm, kArmOut, 0.15s);
   Sequence hops;
   for (int i = 0; i < 3; ++i) {
     hops.Append(Tween::MoveLocal(node(), _seat + Vec2{0, 24}, 0.12s, Ease::OutQuad));
     hops.Append(Tween::MoveLocal(node(), _seat, 0.12s, Ease::InQuad));
   }
+  _motion = hops;
 }
 
 // --- What it does there
 
 void Climber::Rest() {
-  for (const auto& part : {Ref<Node>(node()), leftArm, rightArm}) KillTweens(part);
-  KillTweens(*this);
+  _motion.Kill();
   node().SetScale(1);
-  leftArm->SetRotation(0);
-  rightArm->SetRotation(0);
+  for (const auto& arm : {leftArm, rightArm}) {
+    KillTweens(arm);
+    arm->SetRotation(0);
+  }
+  gem->SetActive(_hasGem);
   Show(Feeling::Calm);
 }
 
@@ -115,7 +120,7 @@ Climber& AddClimber(Node& tower) {
   AddBody(root, "Shade", Above({0, 10}, {380, 300}), 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.6f)}};
   });
-  climber.tail = root.AddChild("Tail", Above({74, 42}, {72, 176}, {0.5f, 1}));
+  climber.tail = root.AddChild("Tail", Above({64, 46}, {72, 176}, {0.5f, 1}));
   climber.tail->Add<Image>("art/boards/climb-tail").touchable = false;
   Picture(root, Above({0, 26}, {184, 184}), "art/boards/climb-body");
   Node& gem = root.AddChild("Gem", Above({0, 39}, {114, 114}));

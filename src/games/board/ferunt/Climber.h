@@ -30,6 +30,8 @@ class Climber : public Component {
   Vec2 SeatIn(const Node& window) const;
 
   Vec2 _seat;
+  bool _hasGem = false;
+  Tween _motion;
 };
 
 Climber& AddClimber(Node& tower);

@@ -34,8 +34,8 @@ void AddStars(Node& screen) {
   constexpr struct {
     Vec2 at;  // from the middle of the upper edge
     float size;
-  } kStars[] = {{{-330, -210}, 6}, {{-240, -190}, 4}, {{260, -210}, 6}, {{340, -330}, 5},
-                {{-290, -400}, 4}, {{470, -180}, 6},  {{445, -300}, 4}, {{-360, -330}, 4}};
+  } kStars[] = {{{-330, -210}, 6}, {{-240, -190}, 4}, {{260, -210}, 6},
+                {{340, -330}, 5},  {{-290, -400}, 4}, {{-360, -330}, 4}};
   for (const auto& [at, size] : kStars) {
     AddBody(screen, "Star", Place{{0.5f, 1}, at, {size, size}}, Panel::kPill,
             [](const Mood& mood) { return Panel::Layers{{.fill = mood.ink.WithAlpha(0.8f)}}; });
@@ -95,6 +95,12 @@ FeruntMachine& AddTower(Node& screen) {
   machine.prices =
       AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kRowHeight, kGap);
   machine.climber = AddClimber(tower);
+
+  // What is too high for the screen ends in the dark behind the top bar.
+  Node& night = AddBody(window, "Night", Place::Top({0, 320}, {2080, 360}), 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {{mood.abyss, 0}, {mood.abyss, 0.8f}, {mood.abyss.WithAlpha(0), 1}}}};
+  });
+  night.Get<Panel>()->touchable = false;
   return machine;
 }
 
