@@ -137,7 +137,8 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   OfferTutorialsAfter(6);
   const std::string other = choice.boardSelector->Description(1);
   EXPECT_TRUE(seat.Sees(other));
-  seat.Tap(choice.boardSelector->Description(0) + "#1");  // stays with it
+  app->engine.touch.Down(0, {});  // beside the list
+  app->engine.touch.Up(0, {});
   seat.Wait(1);
   EXPECT_FALSE(seat.Sees(other));
   EXPECT_TRUE(CanTouchTheWheel());

@@ -35,6 +35,7 @@ class TutorialScript : public BaseTutorial {
 
  protected:
   virtual Routine Play() = 0;
+  const TutorialStage& stage() const { return _stage; }
 
   // --- What the player sees
 

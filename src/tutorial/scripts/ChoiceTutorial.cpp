@@ -33,14 +33,20 @@ Routine ChoiceTutorial::Play() {
   } else {
     co_return;
   }
-  co_yield Until([this, selector, before] {
+  const bool isList = static_cast<bool>(_unfolded);
+  co_yield Until([this, selector, before, isList] {
     return !selector->IsActive() || selector->SelectedIndex() != before ||
-           (_unfolded && !_unfolded->popover->IsOnScreen());
+           (isList && !(_unfolded && _unfolded->popover->IsOnScreen()));
   });
 }
 
 void ChoiceTutorial::Stop() {
   TutorialScript::Stop();
+  if (stage().background) stage().background->Get<Button>()->onClick.RemoveAll(*this);
+  Fold();
+}
+
+void ChoiceTutorial::Fold() {
   if (const auto selector = std::exchange(_unfolded, nullptr)) selector->Fold();
 }
 
@@ -48,6 +54,7 @@ void ChoiceTutorial::Stop() {
 void ChoiceTutorial::Show(UnfoldingSelector& selector) {
   _unfolded = selector;
   selector.Unfold();
+  stage().background->Get<Button>()->onClick.Add(*this, &ChoiceTutorial::Fold);
   Highlight(selector.node());
 
   const auto& items = selector.items();

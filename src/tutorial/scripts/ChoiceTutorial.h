@@ -10,7 +10,7 @@ class SteppedBoardSelector;
 class UnfoldingSelector;
 
 // Shows once that the risk or the board can be chosen, and which one is worth a try: what the next video unlocks,
-// else the last one. Ends with any other choice.
+// else the last one. Ends with any other choice, or with a tap beside the list.
 class ChoiceTutorial : public TutorialScript {
  public:
   Ref<BaseMainMenu> menu;
@@ -27,6 +27,7 @@ class ChoiceTutorial : public TutorialScript {
 
  private:
   Ref<BaseSelector> Selector() const;
+  void Fold();
   void Show(UnfoldingSelector& selector);
   void Show(RewardedPagingSelector& selector);
   void Show(SteppedBoardSelector& selector);
