@@ -208,6 +208,14 @@ void Unfolds(GameControlGroup& panel, UnfoldingSelector& selector, Button& picke
   selector.itemTemplate->node().SetActive(false);
 }
 
+UnfoldingSelector& Dressed(GameControlGroup& panel, UnfoldingSelector& selector, std::string_view icon,
+                           std::string_view label) {
+  const auto picker = Picker(selector.node(), {.size = kChoiceSize}, icon, label);
+  selector.currentSelectionText = picker.value;
+  Unfolds(panel, selector, picker.button);
+  return selector;
+}
+
 }  // namespace
 
 UnfoldingSelector& RiskPicker(GameControlGroup& panel) {
@@ -221,13 +229,17 @@ UnfoldingSelector& RiskPicker(GameControlGroup& panel) {
   return selector;
 }
 
+UnfoldingSelector& RiskPicker(GameControlGroup& panel, std::string_view icon, std::string_view label) {
+  auto& selector =
+      AddSelector<UnfoldingSelector>(panel, "RiskSelector", AdPlaces::risk_factor_selection_rewarded);
+  panel.selectionController->riskSelector = selector;
+  return Dressed(panel, selector, icon, label);
+}
+
 UnfoldingSelector& BoardPicker(GameControlGroup& panel, std::string_view icon, std::string_view label) {
   auto& selector = AddSelector<UnfoldingSelector>(panel, "BoardSelector", AdPlaces::board_selection_rewarded);
   panel.selectionController->boardSelector = selector;
-  const auto picker = Picker(selector.node(), {.size = kChoiceSize}, icon, label);
-  selector.currentSelectionText = picker.value;
-  Unfolds(panel, selector, picker.button);
-  return selector;
+  return Dressed(panel, selector, icon, label);
 }
 
 RewardedPagingSelector& RiskStepper(GameControlGroup& panel) {

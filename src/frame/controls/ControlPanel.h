@@ -40,6 +40,8 @@ CarouselBetController& BetChips(GameControlGroup& panel, const Place& place = Sp
 Node& ChoiceRow(GameControlGroup& panel, const Place& place = Spots::SecondRow);
 
 UnfoldingSelector& RiskPicker(GameControlGroup& panel);
+// For games that call it something else, such as the number of balls.
+UnfoldingSelector& RiskPicker(GameControlGroup& panel, std::string_view icon, std::string_view label);
 UnfoldingSelector& BoardPicker(GameControlGroup& panel, std::string_view icon, std::string_view label);
 RewardedPagingSelector& RiskStepper(GameControlGroup& panel);
 SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view label);

@@ -15,18 +15,6 @@ constexpr float kBoard = 780, kGap = 12;
 
 // --- The panel
 
-// More cells are no more risk than fewer: instead of that, the picker shows the size of the board.
-void ShowAsSize(UnfoldingSelector& picker) {
-  Node& pips = picker.GetInChildren<RiskPips>()->node();
-  pips.SetActive(false);
-  pips.parent()->GetInChildren<Image>()->sprite = Sprite::Load("art/boards/i-grid");
-  for (Text* text : pips.parent()->GetAllInChildren<Text>()) {
-    if (text->text() == LocalizationUtils::GetLocalizedString("CONTROLS.RISK")) {
-      text->SetText(LocalizationUtils::GetLocalizedString("MINE.SIZE"));
-    }
-  }
-}
-
 // In the place of a picker while a board is open.
 Text& Counter(Node& parent, const Place& place, std::initializer_list<std::string_view> picture) {
   Node& well = Well(parent, place);
@@ -37,7 +25,8 @@ Text& Counter(Node& parent, const Place& place, std::initializer_list<std::strin
 void AddPanel(MineMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
-  ShowAsSize(RiskPicker(panel));
+  // More cells are no more risk than fewer: it shows the size of the board.
+  RiskPicker(panel, "art/boards/i-grid", LocalizationUtils::GetLocalizedString("MINE.SIZE"));
   BoardPicker(panel, "art/mine", LocalizationUtils::GetLocalizedString("MINE.MINES"));
 
   Node& counters = panel.node().AddChild("Counters", Stretch{});

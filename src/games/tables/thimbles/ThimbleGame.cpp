@@ -13,21 +13,11 @@ namespace {
 constexpr float kPanelHeight = 680;
 constexpr Vec2 kStage{1080, 1240};
 
-// More balls are less risk: instead of that, the picker shows how many there are.
-void ShowAsBalls(const UnfoldingSelector& picker) {
-  const Node& value = picker.currentSelectionText->node();
-  Node& face = *value.parent();
-  face.Child("Pips")->SetActive(false);
-  face.Child("art/i-risk")->SetActive(false);
-  Picture(face, Place::Left({26, 0}, {60, 60}), "art/ball");
-  face.children()[static_cast<size_t>(value.siblingIndex() - 1)]->Get<Text>()->SetText(
-      LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
-}
-
 void AddPanel(ThimbleMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
-  ShowAsBalls(RiskPicker(panel));
+  // More balls are less risk: it shows how many there are.
+  RiskPicker(panel, "art/ball", LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
   BoardPicker(panel, "art/boards/cup", LocalizationUtils::GetLocalizedString("THIMBLES.CUPS"));
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
 
