@@ -24,6 +24,7 @@ class ResultMenu : public BaseRewardedFeatureMenu {
   std::vector<Ref<Text>> rewardTexts;
   StateBy<ResultType> resultState;
   Ref<Button> collectButton;
+  Ref<Node> sheet;  // lower without an offer on it
 
   void OnCollectButtonClick();
 
