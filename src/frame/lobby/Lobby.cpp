@@ -99,6 +99,8 @@ Button* AddWayTo(MenuType target, Node& column, std::string_view icon, std::stri
 // Says at the way to the leaderboard that there is something new to see.
 class LeaderboardButton : public TarvoBehaviour {
  public:
+  Ref<Node> tooltipParent;
+
   void OnEnable() override { Subscribe(&LeaderboardButton::OnScoreChanged); }
   void OnDisable() override { Unsubscribe(&LeaderboardButton::OnScoreChanged); }
 
@@ -107,8 +109,8 @@ class LeaderboardButton : public TarvoBehaviour {
     const auto* leaderboards = AppContext::Get().leaderboardManager;
     if (!leaderboards || !leaderboards->Available()) return;
     TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
-                                 .Target = node(),
-                                 .Placement = Tooltip::Placement::Bottom,
+                                 .Target = tooltipParent,
+                                 .Placement = Tooltip::Placement::TopRight,
                                  .ShowTime = 4s});
   }
 };
@@ -141,8 +143,11 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
   column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
-  Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard");
-  if (ranks) ranks->node().Add<LeaderboardButton>();
+  if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
+    // So high beside the button that the bubble ends above the game, whose score it would cover.
+    ranks->node().Add<LeaderboardButton>().tooltipParent =
+        ranks->node().AddChild("Tooltip", Place::TopRight({26, 34}, {}));
+  }
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
   Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
   removeAds.onClick.Add(lobby, &Lobby::OnRemoveAdsBtnClicked);

@@ -84,6 +84,7 @@ void BuildTooltip(Node& node) {
   auto& tooltip = node.Add<Tooltip>();
   node.Add<Canvas>().touchable = false;
   auto& group = node.Add<CanvasGroup>();
+  group.ignoreParentGroups = true;  // to be read beside a dimmed button, too
 
   const SpeechParts speech = Speech(node, Place::Center({}, {420, 130}));
   tooltip.boxRect = speech.box;
