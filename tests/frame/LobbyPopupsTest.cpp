@@ -296,7 +296,7 @@ TEST_F(LobbyPopups, ATimedButtonComesWithTheFirstLookAndCountsDownAfterEachUse) 
   auto& button = *main.Build("Shield", BuildShieldButton).Get<ShieldButton>();
   EXPECT_FALSE(button.isShown());
   button.model.ShowButtonAlways = true;
-  button.Refresh();
+  Raise(RemoteConfigSyncedEvent{});
   EXPECT_TRUE(button.isShown());
   button.model.ShowButtonAlways = false;
 

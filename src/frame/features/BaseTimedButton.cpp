@@ -10,6 +10,7 @@ namespace gems {
 void BaseTimedButton::OnEnable() {
   Subscribe(&BaseTimedButton::OnPlayerDataUpdated);
   Subscribe(&BaseTimedButton::OnMachineConfigChanged);
+  Subscribe(&BaseTimedButton::OnRemoteConfigSynced);
   RemoteConfigManager::OnConfigChanged().Add(*this, &BaseTimedButton::OnConfigChanged);
   UpdateVisibility();
 }
@@ -17,6 +18,7 @@ void BaseTimedButton::OnEnable() {
 void BaseTimedButton::OnDisable() {
   Unsubscribe(&BaseTimedButton::OnPlayerDataUpdated);
   Unsubscribe(&BaseTimedButton::OnMachineConfigChanged);
+  Unsubscribe(&BaseTimedButton::OnRemoteConfigSynced);
   RemoteConfigManager::OnConfigChanged().Remove(*this, &BaseTimedButton::OnConfigChanged);
 }
 

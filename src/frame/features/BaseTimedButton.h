@@ -39,6 +39,7 @@ class BaseTimedButton : public TarvoBehaviour {
   void OnTimeElapsed() { timerText->SetText(timer.ToStringHHDDMM()); }
   void OnConfigChanged() { UpdateVisibility(); }
   void OnMachineConfigChanged(const MachineConfigChangedEvent&) { UpdateVisibility(); }
+  void OnRemoteConfigSynced(const RemoteConfigSyncedEvent&) { UpdateVisibility(); }
 };
 
 // The looks of one of these, as it stands in the lobby's column. Its own node gets the button's size.
