@@ -8,6 +8,12 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+// From the sheet's upper edge.
+constexpr float kRewardAboveOffer = -100, kRewardAlone = -200;
+
+}  // namespace
 
 void RewardCollect::OnBeforeShow(const MenuParam& param) {
   const auto* args = param.As<RewardArgs>();
@@ -58,6 +64,7 @@ void RewardCollect::UpdateButtonsInteractable(bool interactable) {
 Task<> RewardCollect::AnimateAsync(CancellationToken token) {
   const bool hasOffer = GetRewardValue(args().AdRewards) > 0;
   adCollectButton->node().SetActive(hasOffer);
+  rewardTransform->SetAnchoredPosition({0, hasOffer ? kRewardAboveOffer : kRewardAlone});
   LookOf(*adCollectButton).amount->ShowAmount(GetRewardValue(args().AdRewards));
   SetRewardText(0);
   const Ref<Node> plain = collectButton->node(), video = adCollectButton->node();
@@ -92,8 +99,8 @@ void BuildRewardCollect(Node& screen) {
   GemHeap(screen);
 
   Node& sheet = RewardSheet(screen);
-  Glow(sheet, Place::Top({0, 0}, {920, 420}), Warm::Deep.WithAlpha(0.75f));
-  menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, -100}, {980, 220}));
+  menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, kRewardAboveOffer}, {980, 220}));
+  Glow(*menu.rewardTransform, Place::Center({}, {920, 420}), Warm::Deep.WithAlpha(0.75f));
   menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
   menu.rewardText->before = "+";
 

@@ -47,7 +47,7 @@ void BuildMoreApps(Node& screen) {
   Label(soon, Place::Bottom({0, 40}, {860, 110}), LocalizationUtils::GetLocalizedString("MORE_APPS.SOON"),
         Type::ScreenTitle);
 
-  Node& window = screen.AddChild("Pages", Place::Top({0, -170}, {1080, 1480}));
+  Node& window = screen.AddChild("Pages", Place::Center({0, 50}, {1080, 1480}));
   window.Add<RectMask>();
   window.Add<TouchArea>();
   Node& content = window.AddChild("Content", Place::Left({}, {0, 1480}));
@@ -62,7 +62,7 @@ void BuildMoreApps(Node& screen) {
   Node& page = screen.Build("Page", BuildMoreAppsItem);
   page.SetActive(false);
   menu.moreAppsItemTemplate = page.Get<MoreAppsItem>();
-  AddPageDots(screen, Place::Top({0, -1645}, {900, 110}), pages);
+  AddPageDots(screen, Place::Center({0, -740}, {900, 110}), pages);
 
   BackButton(screen).onClick.Add(menu, &MoreAppsMenu::ReturnPreviousMenu);
   ScreenTitle(screen, LocalizationUtils::GetLocalizedString("MORE_APPS.TITLE"));
