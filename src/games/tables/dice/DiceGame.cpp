@@ -82,17 +82,12 @@ void AddPanel(DiceMenu& menu) {
 
 // --- The stone
 
-Node& AddBadge(Node& stage, std::string_view icon, std::string_view key, Panel::Layers (*body)(const Mood&),
-               Tone tone) {
-  const Place place = Place::Center({0, -322}, {256, 108});
-  Node& badge = AddBody(stage, "Result", place, Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss}};
-  });
-  Node& face = AddBody(badge, "Face", Place::Center({}, {242, 94}), Panel::kPill, body);
+Node& AddResult(Node& badge, std::string_view icon, std::string_view key, Panel::Layers (*body)(const Mood&),
+                Tone tone) {
+  Node& face = AddBody(badge, "Result", Place::Center({}, {242, 94}), Panel::kPill, body);
   Picture(face, Place::Left({22, 0}, {66, 66}), icon, tone);
   Label(face, Place::Right({-22, 0}, {130, 86}), Localized(key), Lettering{.size = 66, .tone = tone});
-  badge.SetActive(false);
-  return badge;
+  return face;
 }
 
 DiceStone& AddStone(DiceMachine& machine, Node& stage) {
@@ -136,10 +131,14 @@ void AddStage(DiceMenu& menu) {
   Picture(tag, Place::Left({16, 0}, {56, 56}), "art/i-target", Tone::Light);
   machine.selectedNumberText = Label(tag, Place::Right({-12, 0}, {88, 70}), "", Type::Value.Sized(54));
 
-  machine.rollResultState.Add(RollResult::Win,
-                              {AddBadge(stage, "art/i-check", "DICE.WIN", Bodies::WarmPill, Tone::WarmInk)});
-  machine.rollResultState.Add(RollResult::Lose,
-                              {AddBadge(stage, "art/i-close", "DICE.LOSE", Bodies::Card, Tone::Dim)});
+  Node& badge = AddBody(stage, "Badge", Place::Center({0, -322}, {256, 108}), Panel::kPill, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss}};
+  });
+  machine.resultBadge = badge;
+  machine.rollResultState.Add(
+      RollResult::Win, {badge, AddResult(badge, "art/i-check", "DICE.WIN", Bodies::WarmPill, Tone::WarmInk)});
+  machine.rollResultState.Add(
+      RollResult::Lose, {badge, AddResult(badge, "art/i-close", "DICE.LOSE", Bodies::Card, Tone::Dim)});
 }
 
 }  // namespace

@@ -34,6 +34,7 @@ void DiceMachine::Setup(const DiceBoardModel& board, int boardIndex) {
   _boardIndex = boardIndex;
   _rollsByBet.clear();
   rollResultState.HideAll();
+  rolledNumberText->color = Color::White();
   rolledNumberText->paint.color = Color::White();
   rolledNumberText->SetText("-");
   SetReadyToUse(true);
@@ -82,7 +83,13 @@ void DiceMachine::ShowNumber(int number) {
 
 void DiceMachine::ShowRollResult(bool isWin) {
   rollResultState.Set(isWin ? RollResult::Win : RollResult::Lose);
-  isWin ? stone->ShowWin() : stone->ShowLoss();
+  Tween::Scale(resultBadge, 1, 0.18s, Ease::OutBack).From(0.7f);
+  if (isWin) {
+    stone->ShowWin();
+  } else {
+    stone->ShowLoss();
+    Tween::Tint(rolledNumberText, DiceStone::kSunk, 0.15s);
+  }
   FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail, {.volume = kVolume});
 }
 

@@ -2,7 +2,6 @@
 
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
-#include "services/analytics/AnalyticFactory.h"
 
 namespace gems {
 
@@ -102,16 +101,6 @@ Task<> DiceMenu::ShowRound(int rolled, bool isWin) {
                                            .sprite = effectSprite,
                                            .count = winEffectCount,
                                            .interval = winEffectInterval});
-}
-
-void DiceMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
-  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
-                                          .isRewarded = isPlayedWithRewardedAds(),
-                                          .reward = reward,
-                                          .riskIndex = SelectedRiskIndex(),
-                                          .boardIndex = SelectedBoardIndex(),
-                                          .multiplier = multiplier,
-                                          .segment = -1});
 }
 
 }  // namespace gems

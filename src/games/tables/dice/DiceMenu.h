@@ -31,7 +31,6 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override {}
   bool Play(bool isRewarded) override;
-  void SendGameFinishEvent(int64_t reward, float multiplier) override;
   void OnCreate() override;
 
  private:

@@ -9,7 +9,6 @@ namespace gems {
 namespace {
 
 constexpr float kRest = 5;  // degrees
-constexpr Color kSunk = Color::Hex(0x8C96B8);
 
 // Gravity and what a landing takes are the same for all: 0.68 of the time, its square of the height, and a
 // quarter of the spin. In all it turns twice.

@@ -10,6 +10,8 @@ namespace gems {
 // than the last one. The number on it always stands upright.
 class DiceStone : public Component {
  public:
+  static constexpr Color kSunk = Color::Hex(0x8C96B8);  // its light after a loss
+
   Ref<Node> flying;  // the stone and its number
   Ref<Image> stone;  // turns
   Ref<Panel> shadow;
