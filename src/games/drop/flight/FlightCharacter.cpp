@@ -5,6 +5,12 @@
 
 namespace gems {
 
+void FlightCharacter::OnCreate() {
+  BaseCharacter::OnCreate();
+  Rest();
+  faces.Set(State::Idle);
+}
+
 void FlightCharacter::SetState(State state) {
   FeedbackManager::Provider().Stop(flySound);
   Rest();
@@ -29,8 +35,8 @@ void FlightCharacter::Rest() {
   puff->color.a = 0;
   if (!flame) return;
   KillTweens(flame);
-  flame->SetScale({0, 1});
-  engineGlow->SetActive(false);
+  flame->SetScale({burnsAtRest ? 1.0f : 0.0f, 1});
+  engineGlow->SetActive(burnsAtRest);
 }
 
 void FlightCharacter::TakeOff() {

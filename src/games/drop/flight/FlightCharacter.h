@@ -18,12 +18,15 @@ class FlightCharacter : public BaseCharacter {
   StateBy<State> faces;
   Ref<Node> flame;       // may be missing; its length is its width
   Ref<Node> engineGlow;  // seen as long as it burns
+  bool burnsAtRest = false;
   Ref<Image> puff;
   std::vector<Ref<Graphic>> tinted;  // in the colour of the multiplier
   const AudioClip *flySound = nullptr, *crashSound = nullptr;
 
   void SetState(State state);
   void SetColor(Color color);
+
+  void OnCreate() override;
 
  private:
   void Rest();

@@ -118,7 +118,7 @@ void AddNotes(FlightMenu& menu, Node& screen) {
   menu.earning->before = "+";
   menu.earning->node().SetActive(false);
 
-  Node& insurance = SideBySide(screen, Place::Top({0, -466}, {700, 56}), 10);
+  Node& insurance = SideBySide(screen, Place::Top({0, -466}, {700, 56}), 4);
   Picture(insurance, {.size = {44, 44}}, "art/flight/i-shield", Tone::Light);
   menu.insuranceText = Label(insurance, {}, "", Type::Row.Sized(44).Outlined(5));
   menu.insurance = insurance;
@@ -134,6 +134,7 @@ void AddFlight(FlightMenu& menu) {
   Node& screen = menu.node();
   Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
   Image& ground = Picture(area, Place::Bottom({0, -24}, {1080, 200}), "art/flight/ground-space");
+  ground.preserveAspect = false;
   ground.node().SetAnchors({0, 0}, {1, 0});
   ground.node().SetSizeDelta({0, 200});
 
@@ -164,8 +165,9 @@ void BuildOffer(Node& screen, FinishMenu& menu, AdPlaces place, std::string_view
   AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
   menu.templateParent = picture.AddChild("Extra", Place::Center({}, {}));
   FlightCharacter& rocket = AddRocket(picture);
-  rocket.node().SetAnchoredPosition({0, 20});
-  Picture(picture, Place::Center({210, -150}, {170, 170}), badge, Tone::Light);
+  rocket.burnsAtRest = true;
+  rocket.node().SetAnchoredPosition({0, 90});
+  Picture(picture, Place::Center({190, -20}, {170, 170}), badge, Tone::Light);
 }
 
 void BuildInsurance(Node& screen) {

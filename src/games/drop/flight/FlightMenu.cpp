@@ -208,8 +208,6 @@ Task<float> FlightMenu::OfferInsurance() {
   if (!IsDue(offer, _lastInsurancePlayCount)) co_return 0;
   // The stake is spent and nothing is drawn yet: it is still the player's.
   if (!isPlayedWithRewardedAds()) KeepReward(CurrentBet());
-  ControlGroup().holdText->SetText({});
-  ControlGroup().UpdatePlayButton(ButtonState::Hold);
   const std::string amount = Format("x{0:F2}", offer.InsuranceMultiplier);
   if (!co_await Offer(gems::MenuType::VontraInsurance,
                       LocalizationUtils::GetStringReference("CRASH.INSURANCE.DESCRIPTION", amount))) {

@@ -17,13 +17,26 @@ Place Around(Vec2 point) {
   return {.anchor = pivot, .at = {}, .size = kCanvas, .pivot = pivot};
 }
 
+Image& AddPart(Node& body, Vec2 pivot, std::string_view path) {
+  auto& part = body.AddChild("Part", Around(pivot)).Add<Image>(path);
+  part.touchable = false;
+  return part;
+}
+
+// Light that was added to the blue of the sky would be pink.
+void WarmGlow(Node& parent, const Place& place, Color color) {
+  auto& glow =
+      parent.AddChild("Glow", place).Add<Panel>(0, Panel::Layers{{.kind = Panel::Glow, .fill = color}});
+  glow.touchable = false;
+}
+
 // Sparks that fall out of the flame and go out.
 class Embers : public Component {
  public:
   void OnCreate() override {
     for (int i = 0; i < kCount; ++i) {
       Node& ember = node().AddChild("Ember", Place::Center({}, {}));
-      Glow(ember, Place::Center({}, {50, 50}), Warm::Deep);
+      WarmGlow(ember, Place::Center({}, {50, 50}), Warm::Main.WithAlpha(0.9f));
       Glow(ember, Place::Center({}, {18, 18}), Warm::Light);
       ember.Add<CanvasGroup>();
     }
@@ -53,10 +66,11 @@ FlightCharacter& AddRocket(Node& parent) {
   rocket.figure = node.AddChild("Figure", Place::Center({}, {}));
   rocket.visibility = rocket.figure->Add<CanvasGroup>();
 
-  Node& engineGlow = rocket.figure->AddChild("EngineGlow", Place::Center({0, -180}, {}));
-  Glow(engineGlow, Place::Center({0, -60}, {460, 660}), Warm::Deep.WithAlpha(0.42f));
-  Glow(engineGlow, Place::Center({0, -40}, {260, 400}), Warm::Deep.WithAlpha(0.8f));
-  engineGlow.AddChild("Embers", Place::Center({0, -40}, {})).Add<Embers>();
+  Node& engineGlow = rocket.figure->AddChild("EngineGlow", Place::Center({}, {}));
+  WarmGlow(engineGlow, Place::Center({0, -250}, {460, 660}), Warm::Deep.WithAlpha(0.42f));
+  WarmGlow(engineGlow, Place::Center({0, -230}, {260, 400}), Warm::Main.WithAlpha(0.8f));
+  Glow(engineGlow, Place::Center({0, -190}, {128, 200}), Warm::Light.WithAlpha(0.6f));
+  engineGlow.AddChild("Embers", Place::Center({0, -230}, {})).Add<Embers>();
   rocket.engineGlow = engineGlow;
 
   constexpr Vec2 kMiddle{234, 160}, kNozzle{116, 160};
@@ -64,11 +78,9 @@ FlightCharacter& AddRocket(Node& parent) {
   body.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   body.SetRotation(90);
   body.SetScale(1.2f);
-  rocket.flame = Picture(body, Around(kNozzle), "art/flight/rocket-flame").node();
-  Picture(body, Around(kMiddle), "art/flight/rocket-body");
-  const auto pilot = [&](std::string_view path) {
-    return Ref<Node>(Picture(body, Around(kMiddle), path).node());
-  };
+  rocket.flame = AddPart(body, kNozzle, "art/flight/rocket-flame").node();
+  AddPart(body, kMiddle, "art/flight/rocket-body");
+  const auto pilot = [&](std::string_view path) { return Ref<Node>(AddPart(body, kMiddle, path).node()); };
   const Ref<Node> calm = pilot("art/flight/rocket-pilot");
   rocket.faces.Add(State::Idle, {calm});
   rocket.faces.Add(State::Fly, {calm});
