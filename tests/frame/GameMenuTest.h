@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <optional>
 
+#include "NoTutorials.h"
 #include "TestFolder.h"
-#include "app/NoTutorials.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/RewardCollect.h"
 #include "frame/screens/FinishMenu.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "NoTutorials.h"
 #include "foundation/events/EconomyEvents.h"
 #include "games/drop/plinko/PlinkoGame.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
@@ -11,20 +12,8 @@
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/MenuManager.h"
-#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
-
-class WithoutTutorials : public Component, public ITutorialService {
- public:
-  bool IsTutorialActive() const override { return false; }
-  BaseTutorial* CurrentTutorial() const override { return nullptr; }
-  bool StartTutorial(const TutorialSettings&, bool) override { return false; }
-  void StopTutorial(BaseTutorial&) override {}
-  void EnableClickAssist(IClickAssistProvider&) override {}
-  void DisableClickAssist() override {}
-  void OnCreate() override { ServiceManager::Register<ITutorialService>(*this); }
-};
 
 // A player with a thousand gems in front of the game, whose board stands.
 struct PlayedPlinko {
@@ -52,7 +41,7 @@ struct PlayedPlinko {
 
     Node& root = engine.scene.root();
     root.Add<FeedbackManager>();
-    root.Add<WithoutTutorials>();
+    root.Add<NoTutorials>();
     AdMedianHelper::Instance().Enable();
     root.Build("Scene", [this](Node& scene) {
       scene.SetPlace(Stretch{});

@@ -6,7 +6,6 @@
 #include "frame/machines/BaseCellMachine.h"
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "frame/screens/FinishMenu.h"
-#include "services/analytics/AnalyticFactory.h"
 
 namespace gems {
 
@@ -104,15 +103,6 @@ class CellGameMenuOf
     const bool isNew = Base::TryToUpdateSegment(force);
     if (isNew) Raise(MineSegmentChangeEvent{.Segment = this->currentSegment()});
     return isNew;
-  }
-  void SendGameFinishEvent(int64_t reward, float multiplier) override {
-    AnalyticFactory::Instance().GameFinish({.betAmount = this->CurrentBet(),
-                                            .isRewarded = this->isPlayedWithRewardedAds(),
-                                            .reward = reward,
-                                            .riskIndex = this->SelectedRiskIndex(),
-                                            .boardIndex = this->SelectedBoardIndex(),
-                                            .multiplier = multiplier,
-                                            .segment = this->currentSegment().MinPlayCount});
   }
 
  private:

@@ -232,6 +232,16 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   }
 }
 
+void BaseMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
+  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
+                                          .isRewarded = isPlayedWithRewardedAds(),
+                                          .reward = reward,
+                                          .riskIndex = SelectedRiskIndex(),
+                                          .boardIndex = SelectedBoardIndex(),
+                                          .multiplier = multiplier,
+                                          .segment = SegmentForReports()});
+}
+
 void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool isWin) {
   const int64_t won = isWin ? reward : 0;
   SendGameFinishEvent(won, multiplier);

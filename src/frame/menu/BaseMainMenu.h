@@ -40,7 +40,6 @@ class BaseMainMenu : public BaseMenu {
   virtual std::vector<int64_t> LoadBets() = 0;
   virtual void ChangeBoardIndex() = 0;
   virtual void ChangeRiskIndex() = 0;
-  virtual void SendGameFinishEvent(int64_t reward, float multiplier) = 0;
 
   virtual bool UseBoardFeatureResetting() const { return false; }
   virtual void ProcessBoardFeatureResetting() {}
@@ -66,6 +65,9 @@ class BaseMainMenu : public BaseMenu {
   virtual bool IsControlGroupUpdated() const { return _isRunning; }
   // Whether a tutorial of that kind may begin at this moment.
   virtual std::function<bool()> GetConditionFor(TutorialType tutorial);
+  // For the reports: from how many plays on its odds apply; -1 when they are always the same.
+  virtual int SegmentForReports() const { return -1; }
+  virtual void SendGameFinishEvent(int64_t reward, float multiplier);
   virtual void OnResultMenuClosed() {}
   virtual void OnRewardedVideoCompletedInternal(AdPlaces /*place*/) {}
 

@@ -51,6 +51,8 @@ class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, Machine
   // Stays as it is when a new configuration arrives in the middle of a round.
   const Segment& currentSegment() const { return *_currentSegment; }
 
+  int SegmentForReports() const override { return currentSegment().MinPlayCount; }
+
   void UpdateConfig() override {
     TryToUpdateSegment(true);
     Base::UpdateConfig();

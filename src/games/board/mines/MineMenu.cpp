@@ -6,6 +6,7 @@
 #include "games/board/mines/MineCell.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
+#include "services/analytics/AnalyticFactory.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {

@@ -4,7 +4,6 @@
 #include "foundation/events/CardGameEvents.h"
 #include "frame/lobby/AutoPopups.h"
 #include "platform/tasks/Waits.h"
-#include "services/analytics/AnalyticFactory.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
 
@@ -145,16 +144,6 @@ std::function<bool()> HiloMenu::GetConditionFor(TutorialType tutorial) {
     default:
       return BaseMainMenuSegmented::GetConditionFor(tutorial);
   }
-}
-
-void HiloMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
-  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
-                                          .isRewarded = isPlayedWithRewardedAds(),
-                                          .reward = reward,
-                                          .riskIndex = SelectedRiskIndex(),
-                                          .boardIndex = SelectedBoardIndex(),
-                                          .multiplier = multiplier,
-                                          .segment = currentSegment().MinPlayCount});
 }
 
 }  // namespace gems

@@ -36,7 +36,6 @@ class HiloMenu
   void UpdateBoard() override;
   void UpdateConfig() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
-  void SendGameFinishEvent(int64_t reward, float multiplier) override;
 
   void OnCreate() override;
 

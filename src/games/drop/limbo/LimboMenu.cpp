@@ -2,7 +2,6 @@
 
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
-#include "services/analytics/AnalyticFactory.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -108,16 +107,6 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
                                                  .sprite = effectSprite,
                                                  .count = winEffectCount,
                                                  .interval = winEffectInterval});
-}
-
-void LimboMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
-  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
-                                          .isRewarded = isPlayedWithRewardedAds(),
-                                          .reward = reward,
-                                          .riskIndex = SelectedRiskIndex(),
-                                          .boardIndex = SelectedBoardIndex(),
-                                          .multiplier = multiplier,
-                                          .segment = currentSegment().MinPlayCount});
 }
 
 }  // namespace gems

@@ -41,7 +41,6 @@ class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, Li
   void ChangeBoardIndex() override;
   void ChangeRiskIndex() override { UpdateBoard(); }
   bool Play(bool isRewarded) override;
-  void SendGameFinishEvent(int64_t reward, float multiplier) override;
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
 

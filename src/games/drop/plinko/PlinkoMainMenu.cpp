@@ -7,7 +7,6 @@
 #include "platform/base/Log.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
-#include "services/analytics/AnalyticFactory.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/effects/SlotVFX.h"
 
@@ -133,16 +132,6 @@ void PlinkoMainMenu::PayLostChips() {
   if (const int64_t owed = OpenStakes::Get().CloseAll(); owed > 0) {
     Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, owed}}, .Place = EconomyPlace::None});
   }
-}
-
-void PlinkoMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
-  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
-                                          .isRewarded = isPlayedWithRewardedAds(),
-                                          .reward = reward,
-                                          .riskIndex = SelectedRiskIndex(),
-                                          .boardIndex = SelectedBoardIndex(),
-                                          .multiplier = multiplier,
-                                          .segment = -1});
 }
 
 // --- Boosts

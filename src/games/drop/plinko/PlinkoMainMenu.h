@@ -33,7 +33,6 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void ChangeRiskIndex() override;
   bool Play(bool isRewarded) override;
   void UpdateGameState(bool isRunning) override;
-  void SendGameFinishEvent(int64_t reward, float multiplier) override;
 
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;

@@ -4,7 +4,7 @@
 
 namespace gems {
 
-// Answers where there are no tutorials, such as in a test of one screen: nothing starts.
+// For a test of one screen: nothing starts.
 class NoTutorials : public TarvoBehaviour, public ITutorialService {
  public:
   bool IsTutorialActive() const override { return false; }
