@@ -26,9 +26,25 @@ Image& Tinted(Node& parent, const Place& place, std::string_view path, std::func
 
 Node& Layer(Node& disc, std::string name) { return disc.AddChild(std::move(name), Place::Center({}, {kDisc, kDisc})); }
 
+// Shines out from behind the wheel when something has been won.
+class WinLight : public Component {
+ public:
+  Ref<Halos> halos;
+
+  void OnEnable() override { halos->Play(); }
+};
+
+void AddWinLight(SlicedWheel& wheel, Node& parent) {
+  Node& light = parent.AddChild("WinLight", Place::Center({}, {}));
+  Glow(light, Place::Center({}, {1700, 1700}), Warm::Ember.WithAlpha(0.8f));
+  light.Add<WinLight>().halos = AddHalos(light, Place::Center({}, {}), {720, 1010, 1330});
+  wheel.uiStates.Add(SlicedWheel::SpinState::Complete, {light});
+}
+
 // What all wheels have: from the foot up to the pin.
 void BuildDisc(SlicedWheel& wheel, Node& parent) {
   const Place middle = Place::Center({}, {kDisc, kDisc});
+  AddWinLight(wheel, parent);
   Node& foot = parent.AddChild("Foot", Place::Center({0, -550}, {460, 140}));
   for (const Place& place : {Place::Top({0, 30}, {300, 110}), Place::Bottom({}, {460, 66})}) {
     AddBody(foot, "Body", place, 30, [](const Mood& mood) {
