@@ -23,6 +23,8 @@ const std::vector<Game>& Games() {
       {FeruntGame(), Moods::Violet, BuildFerunt},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
+      {HavrelGame(), Moods::Violet, BuildHavrel},
+      {MorvaneGame(), Moods::Forest, BuildMorvane},
       {DiceGame(), Moods::Night, BuildDice},
       {HiloGame(), Moods::Violet, BuildHilo},
   };

@@ -113,7 +113,7 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
 // A hundred thousand flights of each board of the built-in record, without a screen.
 TEST(FlightOddsTest, EveryTargetPaysBackTheSame) {
   Engine engine{{}};
-  const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight/flight_model_v3.json"));
+  const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight_model_v3.json"));
   for (const FlightRiskModel& risk : model.ModelsByRisk) {
     for (const FlightBoardModel& board : risk.Boards) {
       std::vector<float> weights;

@@ -23,6 +23,7 @@ class FlightCharacter : public BaseCharacter {
   std::vector<Ref<Graphic>> tinted;  // in the colour of the multiplier
   const AudioClip *flySound = nullptr, *crashSound = nullptr;
 
+  State state() const { return faces.state(); }
   void SetState(State state);
   void SetColor(Color color);
 

@@ -4,8 +4,8 @@
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
+#include "games/drop/flight/Characters.h"
 #include "games/drop/flight/FlightMenu.h"
-#include "games/drop/flight/Rocket.h"
 #include "platform/draw/Flags.h"
 #include "platform/objects/Templates.h"
 #include "shell/profile/AccountViewModel.h"
@@ -17,6 +17,54 @@ using ButtonState = VontraGameControlGroup::ButtonState;
 
 constexpr float kPanelHeight = 680;
 constexpr float kAreaTop = 480;
+
+// In what the editions differ.
+struct FlightLook {
+  struct Thing {
+    std::string_view picture;
+    Vec2 size;
+    bool isWhite = false;  // and takes the light of the mood
+  };
+  FlightCharacter& (*addCharacter)(Node& parent);
+  Thing ground;
+  float groundTop;               // above the panel
+  bool coversTrailFoot = false;  // the ground does
+  std::vector<Thing> things;     // that sink by
+  Thing station;
+  Vec2 flag;  // on the station, from its upper left corner
+};
+
+const FlightLook kRocketLook{.addCharacter = AddRocket,
+                             .ground = {"art/flight/ground-space", {1080, 200}},
+                             .groundTop = 176,
+                             .things = {{"art/flight/space-planet", {150, 129}},
+                                        {"art/flight/space-moon", {110, 110}},
+                                        {"art/flight/space-rock-1", {112, 112}},
+                                        {"art/flight/space-rock-2", {96, 96}},
+                                        {"art/flight/space-sat", {140, 90}},
+                                        {"art/flight/space-comet", {120, 140}}},
+                             .station = {"art/flight/space-station", {180, 150}},
+                             .flag = {60, 48}};
+const FlightLook::Thing kAirship{"art/flight/air-ship", {180, 130}};
+const FlightLook kPlaneLook{.addCharacter = AddPlane,
+                            .ground = {"art/flight/ground-clouds", {1080, 240}},
+                            .groundTop = 200,
+                            .coversTrailFoot = true,
+                            .things = {{"art/flight/air-cloud-1", {220, 120}, true},
+                                       {"art/flight/air-cloud-2", {150, 90}, true},
+                                       {"art/flight/air-kite", {110, 150}, true},
+                                       {"art/flight/air-bird", {120, 80}, true}},
+                            .station = kAirship,
+                            .flag = {60, 32}};
+const FlightLook kHenLook{.addCharacter = AddHen,
+                          .ground = {"art/flight/ground-farm", {1080, 260}},
+                          .groundTop = 230,
+                          .things = {{"art/flight/air-cloud-1", {220, 120}, true},
+                                     {"art/flight/air-cloud-2", {150, 90}, true},
+                                     {"art/flight/air-leaf", {80, 80}, true},
+                                     {"art/flight/air-seed", {90, 100}, true}},
+                          .station = kAirship,
+                          .flag = {60, 32}};
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -65,14 +113,17 @@ FlightBackground::Sky AddSky(Node& parent, std::string_view picture, Vec2 tile, 
   return {shifter, speed};
 }
 
-Node& AddThing(Node& area, std::string_view picture, Vec2 size) {
-  Node& thing = area.AddChild("Thing", Place::Center({}, size));
+Node& AddThing(Node& area, const FlightLook::Thing& look) {
+  Node& thing = area.AddChild("Thing", Place::Center({}, look.size));
   thing.Add<CanvasGroup>();
-  Picture(thing, Place::Center({}, size), picture).touchable = false;
+  Image& image = Picture(thing, Place::Center({}, look.size), look.picture);
+  image.touchable = false;
+  if (look.isWhite)
+    Dress(thing, [&image](const Mood& mood) { image.color = Mix(mood.light, mood.deep, 0.2f); });
   return thing;
 }
 
-FlightBackground& AddBackground(Node& screen) {
+FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   Node& node = screen.AddChild("Background", Stretch{});
   auto& background = node.Add<FlightBackground>();
   background.skies = {AddSky(node, "art/flight/sky-stars", {720, 960}, 0.12f),
@@ -80,14 +131,10 @@ FlightBackground& AddBackground(Node& screen) {
   background.streaks = background.skies.back().shifter->backgroundImage;
 
   Node& area = node.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
-  background.things = {AddThing(area, "art/flight/space-planet", {150, 129}),
-                       AddThing(area, "art/flight/space-moon", {110, 110}),
-                       AddThing(area, "art/flight/space-rock-1", {112, 112}),
-                       AddThing(area, "art/flight/space-rock-2", {96, 96}),
-                       AddThing(area, "art/flight/space-sat", {140, 90}),
-                       AddThing(area, "art/flight/space-comet", {120, 140})};
-  Node& station = AddThing(area, "art/flight/space-station", {180, 150});
-  Image& flag = Picture(station, Place::TopLeft({60, -48}, {60, 40}), "art/flight/flag-default");
+  for (const FlightLook::Thing& thing : look.things) background.things.emplace_back(AddThing(area, thing));
+  Node& station = AddThing(area, look.station);
+  Image& flag =
+      Picture(station, Place::TopLeft({look.flag.x, -look.flag.y}, {60, 40}), "art/flight/flag-default");
   if (const Sprite own = Flags::Of(AppContext::Get().account->CountryCode())) flag.sprite = own;
   background.station = station;
   return background;
@@ -130,25 +177,31 @@ void AddNotes(FlightMenu& menu, Node& screen) {
   menu.range = range;
 }
 
-void AddFlight(FlightMenu& menu) {
-  Node& screen = menu.node();
-  Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
-  Image& ground = Picture(area, Place::Bottom({0, -24}, {1080, 200}), "art/flight/ground-space");
+Node& AddGround(Node& area, const FlightLook& look) {
+  const Vec2 size = look.ground.size;
+  Image& ground = Picture(area, Place::Bottom({0, look.groundTop - size.y}, size), look.ground.picture);
   ground.preserveAspect = false;
   ground.node().SetAnchors({0, 0}, {1, 0});
-  ground.node().SetSizeDelta({0, 200});
+  ground.node().SetSizeDelta({0, size.y});
+  return ground.node();
+}
 
+void AddFlight(FlightMenu& menu, const FlightLook& look) {
+  Node& screen = menu.node();
+  Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
   menu.machine = area.Add<FlightMachine>();
   FlightMachine& machine = *menu.machine;
   machine.phases = menu.phases;
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
-  machine.character = AddRocket(area);
+  Node& ground = AddGround(area, look);
+  if (!look.coversTrailFoot) ground.SetAsFirstSibling();
+  machine.character = look.addCharacter(area);
   const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
-  machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {170, 240}, .size = {}}),
+  machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 270}, .size = {}}),
                       .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
                       .trailFoot = mark({.anchor = {0, 0}, .at = {140, 91}, .size = {}}),
                       .drift = {30, 24},
-                      .heading = -40};
+                      .heading = 13.5f};
   machine.paths[1] = {.start = mark({.anchor = {0.5f, 0}, .at = {0, 254}, .size = {}}),
                       .end = mark({.anchor = {0.5f, 0.62f}, .at = {}, .size = {}}),
                       .trailFoot = mark({.anchor = {0, 0}, .at = {70, 91}, .size = {}}),
@@ -160,42 +213,47 @@ void AddFlight(FlightMenu& menu) {
 
 // --- The offers
 
-void BuildOffer(Node& screen, FinishMenu& menu, AdPlaces place, std::string_view badge) {
+template <MenuType Type>
+void BuildOffer(Node& screen, const FlightLook& look, AdPlaces place, std::string_view badge) {
+  auto& menu = screen.Add<FlightOffer<Type>>();
   Node& picture = AddOfferSheet(screen, menu, place);
   AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
   menu.templateParent = picture.AddChild("Extra", Place::Center({}, {}));
-  FlightCharacter& rocket = AddRocket(picture);
-  rocket.burnsAtRest = true;
-  rocket.node().SetAnchoredPosition({0, 90});
+  FlightCharacter& character = look.addCharacter(picture);
+  character.burnsAtRest = true;
+  character.node().SetAnchoredPosition({0, 90});
   Picture(picture, Place::Center({190, -20}, {170, 170}), badge, Tone::Light);
 }
 
-void BuildInsurance(Node& screen) {
-  BuildOffer(screen, screen.Add<FlightOffer<MenuType::VontraInsurance>>(), AdPlaces::vontra_flight_insurance,
-             "art/flight/i-shield");
-}
-
-void BuildFreeFlight(Node& screen) {
-  BuildOffer(screen, screen.Add<FlightOffer<MenuType::VontraFreePlay>>(), AdPlaces::main_lobby_free_play,
-             "art/gem-l");
-}
-
-}  // namespace
-
-GameKind FlightGame() { return GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Flight}); }
-
-void BuildFlight(Node& screen) {
+void BuildGame(Node& screen, const FlightLook& look) {
   auto& menu = screen.Add<FlightMenu>();
   menu.phases = screen.Add<PhaseController>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 820}, .strength = 0.2f});
-  menu.background = AddBackground(screen);
+  menu.background = AddBackground(screen, look);
   AddLobby(menu);
-  AddFlight(menu);
+  AddFlight(menu, look);
   AddNotes(menu, screen);
   AddPanel(menu);
 
-  Templates::Get().Register("Prefabs/Menu/VontraInsurance", BuildInsurance);
-  Templates::Get().Register("Prefabs/Menu/VontraFreePlay", BuildFreeFlight);
+  Templates::Get().Register("Prefabs/Menu/VontraInsurance", [&look](Node& offer) {
+    BuildOffer<MenuType::VontraInsurance>(offer, look, AdPlaces::vontra_flight_insurance,
+                                          "art/flight/i-shield");
+  });
+  Templates::Get().Register("Prefabs/Menu/VontraFreePlay", [&look](Node& offer) {
+    BuildOffer<MenuType::VontraFreePlay>(offer, look, AdPlaces::main_lobby_free_play, "art/gem-l");
+  });
 }
+
+GameKind PlayedIn(TarvoApp edition) { return GameKind::Of<FlightModel>("flight_model_v3", {edition}); }
+
+}  // namespace
+
+GameKind FlightGame() { return PlayedIn(TarvoApp::Flight); }
+GameKind HavrelGame() { return PlayedIn(TarvoApp::Havrel); }
+GameKind MorvaneGame() { return PlayedIn(TarvoApp::Morvane); }
+
+void BuildFlight(Node& screen) { BuildGame(screen, kRocketLook); }
+void BuildHavrel(Node& screen) { BuildGame(screen, kPlaneLook); }
+void BuildMorvane(Node& screen) { BuildGame(screen, kHenLook); }
 
 }  // namespace gems

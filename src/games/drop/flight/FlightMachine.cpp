@@ -87,7 +87,7 @@ void FlightMachine::MoveTo(Seconds flightTime) {
 
   const Vec2 foot = path.trailFoot->LocalPosition();
   trail->head = character->node().LocalPosition();
-  trail->foot = {path.isVertical ? Lerp(start.x, foot.x, climbed) : foot.x, foot.y};
+  trail->foot = {Lerp(start.x, foot.x, climbed), foot.y};
 }
 
 void FlightMachine::OnColorUpdate(Color color, float) {

@@ -1,27 +1,12 @@
-#include "games/drop/flight/Rocket.h"
-
 #include <cmath>
 
+#include "games/drop/flight/Characters.h"
+#include "games/drop/flight/Figure.h"
 #include "platform/app/Clock.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
-
-// All parts are drawn on one canvas, flying to the right.
-constexpr Vec2 kCanvas{440, 320};
-
-// At a point of the canvas, counted from its upper left corner.
-Place Around(Vec2 point) {
-  const Vec2 pivot{point.x / kCanvas.x, 1 - point.y / kCanvas.y};
-  return {.anchor = pivot, .at = {}, .size = kCanvas, .pivot = pivot};
-}
-
-Image& AddPart(Node& body, Vec2 pivot, std::string_view path) {
-  auto& part = body.AddChild("Part", Around(pivot)).Add<Image>(path);
-  part.touchable = false;
-  return part;
-}
 
 // Light that was added to the blue of the sky would be pink.
 void WarmGlow(Node& parent, const Place& place, Color color) {
@@ -61,10 +46,7 @@ class Embers : public Component {
 
 FlightCharacter& AddRocket(Node& parent) {
   using State = FlightCharacter::State;
-  Node& node = parent.AddChild("Rocket", Place::Center({}, {}));
-  auto& rocket = node.Add<FlightCharacter>();
-  rocket.figure = node.AddChild("Figure", Place::Center({}, {}));
-  rocket.visibility = rocket.figure->Add<CanvasGroup>();
+  FlightCharacter& rocket = AddCharacter(parent, "Rocket");
 
   Node& engineGlow = rocket.figure->AddChild("EngineGlow", Place::Center({}, {}));
   WarmGlow(engineGlow, Place::Center({0, -250}, {460, 660}), Warm::Deep.WithAlpha(0.42f));
@@ -73,23 +55,15 @@ FlightCharacter& AddRocket(Node& parent) {
   engineGlow.AddChild("Embers", Place::Center({0, -230}, {})).Add<Embers>();
   rocket.engineGlow = engineGlow;
 
-  constexpr Vec2 kMiddle{234, 160}, kNozzle{116, 160};
-  Node& body = rocket.figure->AddChild("Body", Around(kMiddle));
-  body.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  body.SetRotation(90);
-  body.SetScale(1.2f);
-  rocket.flame = AddPart(body, kNozzle, "art/flight/rocket-flame").node();
-  AddPart(body, kMiddle, "art/flight/rocket-body");
-  const auto pilot = [&](std::string_view path) { return Ref<Node>(AddPart(body, kMiddle, path).node()); };
-  const Ref<Node> calm = pilot("art/flight/rocket-pilot");
+  const Figure figure(*rocket.figure, {440, 320}, {234, 160}, 1.2f, 90);
+  rocket.flame = figure.Add("art/flight/rocket-flame", {116, 160}).node();
+  figure.Add("art/flight/rocket-body");
+  const Ref<Node> calm = figure.Add("art/flight/rocket-pilot").node();
   rocket.faces.Add(State::Idle, {calm});
   rocket.faces.Add(State::Fly, {calm});
-  rocket.faces.Add(State::Win, {pilot("art/flight/rocket-pilot-win")});
-  rocket.faces.Add(State::Crash, {pilot("art/flight/rocket-pilot-hurt")});
-
-  rocket.puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
+  rocket.faces.Add(State::Win, {figure.Add("art/flight/rocket-pilot-win").node()});
+  rocket.faces.Add(State::Crash, {figure.Add("art/flight/rocket-pilot-hurt").node()});
   rocket.flySound = Audio::Get().Clip("RocketLoop");
-  rocket.crashSound = Audio::Get().Clip("Explosion");
   return rocket;
 }
 
