@@ -51,6 +51,17 @@ TEST_F(DiceTest, AKillWhileTheNumberRollsChangesNothing) {
   EXPECT_GT(losses, 0);
 }
 
+TEST_F(DiceTest, WhoBetsWhileTheWheelTurnsGetsWhatHeSees) {
+  Open("dice");
+  seat.Drag("Picker", {0, 390}, 0.2);
+  seat.Wait(0.2);
+  const std::string shown = Menu().machine->selectedNumberText->text();
+  ASSERT_NE(shown, "50");
+  Menu().OnOverClick();
+  EXPECT_TRUE(Menu().IsGameRunning());
+  EXPECT_EQ(std::to_string(Menu().SelectedNumber()), shown);
+}
+
 // On the way to another screen and back, too.
 TEST_F(DiceTest, APickedNumberStaysUntilTheBoardChanges) {
   Open("dice");
@@ -89,9 +100,8 @@ TEST(DiceOddsTest, EveryBetPaysBackTheSame) {
   const int64_t bet = model.BetAmounts.front();
   for (int index = 0; index < std::ssize(model.Boards); ++index) {
     const DiceBoardModel& board = model.Boards[static_cast<size_t>(index)];
-    Node& node = engine.scene.root().Build("Machine", [](Node& parts) {
-      parts.Add<DiceMachine>().rolledNumberText = parts.Add<Text>();
-    });
+    Node& node = engine.scene.root().Build(
+        "Machine", [](Node& parts) { parts.Add<DiceMachine>().rolledNumberText = parts.Add<Text>(); });
     auto& machine = *node.Get<DiceMachine>();
     machine.Setup(board, index);
     constexpr int kRolls = 200'000;

@@ -66,6 +66,7 @@ void SnappyScrollPicker::OnScrolled(Vec2 /*position*/) {
   TryRecenterLoop();
   const int picked = LogicalIndex(CenteredRow());
   if (std::exchange(_lastPicked, picked) == picked) return;
+  onPassing(picked);
   auto* feedback = ServiceManager::TryGet<IFeedbackProvider>();
   if (!feedback) return;
   if (pickSound) feedback->Feed(pickSound, {.volume = kTickVolume});

@@ -28,6 +28,8 @@ class SnappyScrollPicker : public Component, public ITouchDrag {
   Ref<RecyclingList> scrollView = Get<RecyclingList>();
   Seconds snapDuration = 0.14s;
   const AudioClip* pickSound = nullptr;  // of each text that passes the middle
+  // Each text that comes into the middle while it turns: StopAndSnap would choose it.
+  Delegate<int> onPassing;
   // At the end of a turn, when it has changed the choice.
   Delegate<int> onSelectedIndexChanged;
 

@@ -92,6 +92,7 @@ Node& AddResult(Node& badge, std::string_view icon, std::string_view key, Panel:
 
 DiceStone& AddStone(DiceMachine& machine, Node& stage) {
   auto& stone = stage.Add<DiceStone>();
+  stone.landSound = Audio::Get().Clip("Thud");
   const Mood& mood = MoodOf(stage);
   for (const auto& [size, strength] : {std::pair{1180.0f, 0.08f}, {960.0f, 0.13f}, {780.0f, 0.2f}}) {
     Picture(stage, Place::Center({}, {size, size}), "art/halo", Tone::Light).color.a = strength;
@@ -131,14 +132,13 @@ void AddStage(DiceMenu& menu) {
   Picture(tag, Place::Left({16, 0}, {56, 56}), "art/i-target", Tone::Light);
   machine.selectedNumberText = Label(tag, Place::Right({-12, 0}, {88, 70}), "", Type::Value.Sized(54));
 
-  Node& badge = AddBody(stage, "Badge", Place::Center({0, -322}, {256, 108}), Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss}};
-  });
+  Node& badge = AddBody(stage, "Badge", Place::Center({0, -322}, {256, 108}), Panel::kPill,
+                        [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; });
   machine.resultBadge = badge;
   machine.rollResultState.Add(
       RollResult::Win, {badge, AddResult(badge, "art/i-check", "DICE.WIN", Bodies::WarmPill, Tone::WarmInk)});
-  machine.rollResultState.Add(
-      RollResult::Lose, {badge, AddResult(badge, "art/i-close", "DICE.LOSE", Bodies::Card, Tone::Dim)});
+  machine.rollResultState.Add(RollResult::Lose,
+                              {badge, AddResult(badge, "art/i-close", "DICE.LOSE", Bodies::Card, Tone::Dim)});
 }
 
 }  // namespace

@@ -6,7 +6,8 @@
 namespace gems {
 
 void DiceSideButton::ShowMultiplier(float multiplier) {
-  for (const auto& text : multiplierTexts) text->SetText(multiplier > 0 ? Format("x{0:0.##}", multiplier) : "-");
+  for (const auto& text : multiplierTexts)
+    text->SetText(multiplier > 0 ? Format("x{0:0.##}", multiplier) : "-");
   button->interactable = multiplier > 0;
 }
 

@@ -88,7 +88,7 @@ void DiceMachine::ShowRollResult(bool isWin) {
     stone->ShowWin();
   } else {
     stone->ShowLoss();
-    Tween::Tint(rolledNumberText, DiceStone::kSunk, 0.15s);
+    Tween::Tint(rolledNumberText, Mix(DiceStone::kSunk, Color::White(), 0.5f), 0.15s);
   }
   FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail, {.volume = kVolume});
 }

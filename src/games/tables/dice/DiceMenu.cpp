@@ -8,8 +8,10 @@ namespace gems {
 void DiceMenu::OnCreate() {
   MainMenuOf::OnCreate();
   for (const auto& group : controlGroups) {
-    static_cast<DiceGameControlGroup&>(*group).numberPicker->onSelectedIndexChanged.Add(
-        *this, &DiceMenu::OnSelectedIndexChanged);
+    SnappyScrollPicker& picker = *static_cast<DiceGameControlGroup&>(*group).numberPicker;
+    // Already while it turns: the player may bet at any moment.
+    picker.onPassing.Add(*this, &DiceMenu::ShowOdds);
+    picker.onSelectedIndexChanged.Add(*this, &DiceMenu::ShowOdds);
   }
 }
 
@@ -17,7 +19,8 @@ void DiceMenu::OnCreate() {
 
 std::vector<std::string> DiceMenu::BoardOptionDescriptions() {
   std::vector<std::string> ranges;
-  for (const DiceBoardModel& board : MachineModel().Boards) ranges.push_back(Format("{0}-{1}", board.Min, board.Max));
+  for (const DiceBoardModel& board : MachineModel().Boards)
+    ranges.push_back(Format("{0}-{1}", board.Min, board.Max));
   return ranges;
 }
 
@@ -37,18 +40,17 @@ void DiceMenu::ConfigureForCurrentBoard() {
     ControlGroup().numberPicker->Setup(std::move(numbers));
     ControlGroup().SetSideButtonStatesIdle();
   }
-  OnSelectedIndexChanged(ControlGroup().numberPicker->selectedIndex());
+  ShowOdds(ControlGroup().numberPicker->selectedIndex());
 }
 
-int DiceMenu::SelectedNumber() { return machine->board().Min + 1 + ControlGroup().numberPicker->selectedIndex(); }
-
-float DiceMenu::Multiplier(DiceSide side) {
-  return MachineModel().Multiplier(machine->board(), SelectedNumber(), side);
+float DiceMenu::Multiplier(int number, DiceSide side) const {
+  return MachineModel().Multiplier(machine->board(), number, side);
 }
 
-void DiceMenu::OnSelectedIndexChanged(int /*index*/) {
-  machine->SetSelectedNumber(SelectedNumber());
-  ControlGroup().SetMultipliers(Multiplier(DiceSide::Under), Multiplier(DiceSide::Over));
+void DiceMenu::ShowOdds(int pickerIndex) {
+  const int number = NumberAt(pickerIndex);
+  machine->SetSelectedNumber(number);
+  ControlGroup().SetMultipliers(Multiplier(number, DiceSide::Under), Multiplier(number, DiceSide::Over));
 }
 
 // --- The round
@@ -61,14 +63,14 @@ void DiceMenu::PlaySide(DiceSide side) {
 bool DiceMenu::Play(bool isRewarded) {
   // The wheel may still turn. Where it stops there may be no such bet.
   ControlGroup().numberPicker->StopAndSnap();
-  if (Multiplier(_side) <= 0 || !MainMenuOf::Play(isRewarded)) return false;
+  if (Multiplier(SelectedNumber(), _side) <= 0 || !MainMenuOf::Play(isRewarded)) return false;
   PlayAsync().Forget();
   return true;
 }
 
 Task<> DiceMenu::PlayAsync() {
   const int picked = SelectedNumber();
-  const float multiplier = Multiplier(_side);
+  const float multiplier = Multiplier(picked, _side);
   const int rolled = machine->Roll(CurrentBet());
   const bool isWin = _side == DiceSide::Under ? rolled < picked : rolled > picked;
   const int64_t reward = isWin ? TimesTruncated(CurrentBet(), multiplier) : 0;

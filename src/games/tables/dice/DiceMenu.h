@@ -18,7 +18,7 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
   Seconds winEffectInterval = 0.04s;
   Ref<StageLight> light;
 
-  int SelectedNumber();
+  int SelectedNumber() { return NumberAt(ControlGroup().numberPicker->selectedIndex()); }
   void OnUnderClick() { PlaySide(DiceSide::Under); }
   void OnOverClick() { PlaySide(DiceSide::Over); }
 
@@ -35,9 +35,10 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
 
  private:
   void PlaySide(DiceSide side);
-  float Multiplier(DiceSide side);
   void ConfigureForCurrentBoard();
-  void OnSelectedIndexChanged(int index);
+  int NumberAt(int pickerIndex) const { return machine->board().Min + 1 + pickerIndex; }
+  float Multiplier(int number, DiceSide side) const;
+  void ShowOdds(int pickerIndex);
   Task<> PlayAsync();
   Task<> ShowRound(int rolled, bool isWin);
 

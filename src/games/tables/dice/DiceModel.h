@@ -25,7 +25,9 @@ struct DiceBoardModel {
 
   int Count() const { return Max - Min + 1; }
   // How many of the numbers win.
-  int Winning(int picked, DiceSide side) const { return side == DiceSide::Under ? picked - Min : Max - picked; }
+  int Winning(int picked, DiceSide side) const {
+    return side == DiceSide::Under ? picked - Min : Max - picked;
+  }
 
   bool operator==(const DiceBoardModel&) const = default;
 };

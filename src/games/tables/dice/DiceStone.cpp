@@ -13,21 +13,24 @@ constexpr float kRest = 5;  // degrees
 // Gravity and what a landing takes are the same for all: 0.68 of the time, its square of the height, and a
 // quarter of the spin. In all it turns twice.
 constexpr struct {
-  float share;   // of the whole time
+  float share;  // of the whole time
   float height;
-  float turn;    // degrees
+  float turn;  // degrees
 } kHops[] = {{0.374f, 92, 366}, {0.255f, 42, 186}, {0.173f, 20, 95}, {0.118f, 9, 48}, {0.080f, 4, 25}};
 
 }  // namespace
 
 void DiceStone::Tumble(Seconds time) {
-  for (const Ref<Object>& moved : {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*warmth)}) KillTweens(moved);
+  for (const Ref<Object>& moved : {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*warmth)})
+    KillTweens(moved);
   Tween::Fade(warmth, 0, 0.12s);
   Tween::Tint(stone, Color::White(), 0.12s);
   _hop = 0;
-  Tween::Value(*this, 0, 1, time, Ease::Linear, [this](float share) { Pose(share); }).OnComplete({*this, [this] {
-    Tween::PunchRotation(stone->node(), -6, 0.45s, {.vibrato = 4, .elasticity = 0.7f});
-  }});
+  Tween::Value(*this, 0, 1, time, Ease::Linear, [this](float share) {
+    Pose(share);
+  }).OnComplete({*this, [this] {
+                   Tween::PunchRotation(stone->node(), -6, 0.45s, {.vibrato = 4, .elasticity = 0.7f});
+                 }});
 }
 
 void DiceStone::Pose(float share) {
@@ -59,7 +62,7 @@ void DiceStone::Pose(float share) {
 
 void DiceStone::Land(float force) {
   IFeedbackProvider& feedback = FeedbackManager::Provider();
-  feedback.Feed(Audio::Get().Clip("Thud"), {.volume = 0.25f + 0.35f * force});
+  feedback.Feed(landSound, {.volume = 0.25f + 0.35f * force});
   feedback.Feed(HapticPreset::SoftImpact);
 }
 

@@ -3,6 +3,7 @@
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Panel.h"
+#include "platform/sound/Audio.h"
 
 namespace gems {
 
@@ -16,6 +17,7 @@ class DiceStone : public Component {
   Ref<Image> stone;  // turns
   Ref<Panel> shadow;
   Ref<CanvasGroup> warmth;  // of a win
+  const AudioClip* landSound = nullptr;
 
   // It lies still when that time is over, but for a last rocking.
   void Tumble(Seconds time);
