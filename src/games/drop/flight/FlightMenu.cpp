@@ -42,7 +42,7 @@ std::vector<std::string> FlightMenu::BoardOptionDescriptions() {
 int64_t FlightMenu::CurrentBet() { return _freeBet > 0 ? _freeBet : MainMenuOf::CurrentBet(); }
 
 void FlightMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard, .Value = 0});
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndex, .Value = 0});
   Raise(RiskFactorChangedEvent{.Index = 0});
 }
 
@@ -121,6 +121,7 @@ Task<> FlightMenu::PlayRound() {
   ControlGroup().UpdatePlayButton(ButtonState::Payout);
 
   co_await machine->Fly(flight, speed);
+  insurance->SetActive(false);
   if (_cashedOutAt > 0) {
     co_await ShowWin(bet);
     FinishAndGiveReward(Reward(bet, _cashedOutAt), _cashedOutAt, true);
@@ -129,7 +130,6 @@ Task<> FlightMenu::PlayRound() {
     FinishAndGiveReward(bet, flight.TargetMultiplier, false);
   }
   earning->node().SetActive(false);
-  insurance->SetActive(false);
   _freeBet = 0;
   machine->Land();
 }
@@ -166,7 +166,6 @@ Task<> FlightMenu::ShowWin(int64_t bet) {
 }
 
 Task<> FlightMenu::ShowLoss() {
-  insurance->SetActive(false);
   light->Sink();
   FeedbackManager::Provider().Feed(Feedback::Fail);
   ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
