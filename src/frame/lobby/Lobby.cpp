@@ -110,7 +110,7 @@ class LeaderboardButton : public TarvoBehaviour {
     if (!leaderboards || !leaderboards->Available()) return;
     TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
-                                 .Placement = Tooltip::Placement::TopRight,
+                                 .Placement = Tooltip::Placement::Right,
                                  .ShowTime = 4s});
   }
 };
@@ -142,12 +142,12 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kButton.x, 1000}));
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
   column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
-  AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
-    // So high beside the button that the bubble ends above the game, whose score it would cover.
+    // As high as the button allows: there the bubble ends above the game, whose score it would cover.
     ranks->node().Add<LeaderboardButton>().tooltipParent =
-        ranks->node().AddChild("Tooltip", Place::TopRight({26, 34}, {}));
+        ranks->node().AddChild("Tooltip", Place::Right({20, 22}, {}));
   }
+  AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
   Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
   removeAds.onClick.Add(lobby, &Lobby::OnRemoveAdsBtnClicked);
