@@ -47,8 +47,8 @@ void ResultMenu::OnQuit() {
 }
 
 LocalizedString ResultMenu::Description() {
-  return LocalizationUtils::GetStringReference("RESULT.DESCRIPTION",
-                                               StringUtils::ToDotNumber(GetRewardValue(_args.Rewards.AdRewards)));
+  return LocalizationUtils::GetStringReference(
+      "RESULT.DESCRIPTION", StringUtils::ToDotNumber(GetRewardValue(_args.Rewards.AdRewards)));
 }
 
 void ResultMenu::OnCollectButtonClick() {
@@ -91,7 +91,10 @@ class LostGem : public Component {
     KillTweens(stone);
     KillTweens(ember);
     Tween::Rotate(stone, -72, 0.35s, Ease::OutBounce).From({0, 0, -8});
-    Tween::Scale(ember, 0.8f, 1s, Ease::InOutSine).From({1, 1}).Loops(kEndless, Loop::BackAndForth).EndWith(node());
+    Tween::Scale(ember, 0.8f, 1s, Ease::InOutSine)
+        .From({1, 1})
+        .Loops(kEndless, Loop::BackAndForth)
+        .EndWith(node());
   }
 };
 
@@ -111,7 +114,8 @@ void BuildLoss(Node& lose, ResultMenu& menu) {
   const Place middle = Place::Bottom({0, kGem - 90}, {});
   Glow(lose, Place{middle.anchor, middle.at, {1100, 1100}}, MoodOf(lose).deep.WithAlpha(0.9f));
   shown.stone = lose.AddChild("Gem", middle);
-  Image& stone = shown.stone->AddChild("Stone", Place::Center({}, {360, 360})).Add<Image>("art/rewards/gem-cold");
+  Image& stone =
+      shown.stone->AddChild("Stone", Place::Center({}, {360, 360})).Add<Image>("art/rewards/gem-cold");
   stone.touchable = false;
   Dress(stone.node(), [&stone](const Mood& mood) { stone.color = Mix(mood.dim, mood.raised, 0.15f); });
   shown.ember = lose.AddChild("Ember", middle);
