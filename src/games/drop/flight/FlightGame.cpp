@@ -197,7 +197,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
   machine.character = look.addCharacter(area);
   const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
-  machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 270}, .size = {}}),
+  machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 222}, .size = {}}),
                       .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
                       .trailFoot = mark({.anchor = {0, 0}, .at = {140, 91}, .size = {}}),
                       .drift = {30, 24},
