@@ -30,7 +30,7 @@ void ResultMenu::OnAfterShow(const MenuParam& param) {
   const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) > 0;
   rewardedVideoButton->node().SetActive(hasOffer);
   sheet->SetSizeDelta({0, hasOffer ? kSheet : kSheetWithoutOffer});
-  const std::string amount = std::string(LocalizationUtils::Gem) + (_args.IsWin ? " " : " -") +
+  const std::string amount = std::string(LocalizationUtils::Gem) + " " +
                              NumberUtils::ToAbbreviatedValue(GetRewardValue(_args.Rewards.Rewards));
   for (const auto& text : rewardTexts) text->SetText(amount);
   resultState.Set(_args.IsWin ? ResultType::Win : ResultType::Lose);
