@@ -164,8 +164,8 @@ struct Configuration : testing::Test {
       if (level == LogLevel::Error) errors.emplace_back(text);
     });
     configs.TarvoApp = TarvoApp::Dice;
-    configs.Games = {GameKind::Of<DiceRules>("game_machine_model", {TarvoApp::Dice})};
-    remote["game_machine_model"] = R"({"sides": 12})";
+    configs.Games = {GameKind::Of<DiceRules>("dice_rules", {TarvoApp::Dice})};
+    remote["dice_rules"] = R"({"sides": 12})";
   }
   void TearDown() override { SetLogListener(nullptr); }
 
@@ -271,7 +271,7 @@ TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {
   EXPECT_EQ(listener->heard, "rules synced ");
 
   const DiceRules& rules = configs.MachineModel<DiceRules>();
-  remote["game_machine_model"] = R"({"sides": 20})";
+  remote["dice_rules"] = R"({"sides": 20})";
   RemoteConfigManager::InitializeAsync().Forget();
   configs.ReloadFromRemote().Forget();
   Wait(1);
@@ -280,7 +280,7 @@ TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {
   EXPECT_EQ(rules.sides, 12) << "A round that began with the older rules ends with them.";
   EXPECT_THROW(configs.MachineModel<std::string>(), std::logic_error);
 
-  remote["game_machine_model"] = "[";
+  remote["dice_rules"] = "[";
   RemoteConfigManager::InitializeAsync().Forget();
   configs.ReloadFromRemote().Forget();
   Wait(1);

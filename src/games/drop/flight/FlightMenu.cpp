@@ -5,7 +5,6 @@
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
-#include "services/analytics/AnalyticFactory.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
@@ -170,16 +169,6 @@ Task<> FlightMenu::ShowLoss() {
   FeedbackManager::Provider().Feed(Feedback::Fail);
   ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
   co_await Delay(kLossShown, DestroyToken());
-}
-
-void FlightMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
-  AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),
-                                          .isRewarded = isPlayedWithRewardedAds(),
-                                          .reward = reward,
-                                          .riskIndex = SelectedRiskIndex(),
-                                          .boardIndex = SelectedBoardIndex(),
-                                          .multiplier = multiplier,
-                                          .segment = -1});
 }
 
 // --- Offers

@@ -46,7 +46,6 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
   void UpdateGameState(bool isRunning) override;
   // Starts a flight, or ends the player's part in one that is in the air.
   bool Play(bool isRewarded) override;
-  void SendGameFinishEvent(int64_t reward, float multiplier) override;
   void OnAfterShow(const MenuParam& param) override;
 
  private:
