@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/achievements/AchievementService.h"
 #include "features/leaderboard/Leaderboards.h"
 #include "features/leaderboard/ListBelowHero.h"
 #include "foundation/events/EconomyEvents.h"
@@ -201,6 +202,7 @@ void BuildLeaderboard(Node& screen) {
 
   BackButton(screen).onClick.Add(menu, &LeaderboardMenu::ReturnPreviousMenu);
   ScreenTitle(screen, Words("LEADERBOARD.TITLE"));
+  Plain(screen, Spots::UpperRight, {.icon = "art/i-crown"}).onClick.Add(menu, [] { AchievementService::Show(); });
   Node& question = AddReloadQuestion(menu);
 
   using State = LeaderboardMenu::States;
