@@ -39,6 +39,8 @@ struct Eyes {
   Surface surface{{.inMemory = true}};
   Painter painter{surface};
 
+  Eyes() { painter.SetPatience(std::chrono::milliseconds(8)); }  // as a window does
+
   void Watch(App& app) {
     painter.Begin(app.engine.screen.pixelsPerUnit());
     app.engine.Frame(kFrame, &painter);

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <thread>
 
 #include "platform/draw/Fonts.h"
 #include "platform/draw/Painter.h"
@@ -147,6 +148,26 @@ TEST_F(Canvas, ScaleTweenReusesPixelsAndEndsSharp) {
   EXPECT_EQ(made, 1);
   for (int i = 0; i < 20; ++i) draw(0.4f);
   EXPECT_EQ(made, 2);
+}
+
+TEST_F(Canvas, PictureThatTakesTooLongAppearsInALaterFrame) {
+  const Sprite red = Sprite::FromPixels(OneColor(60, 60, kRed));
+  const auto draw = [&](float size) {
+    Frame([&] { painter.Image(red, Rect::FromCenter({}, {size, size})); });
+  };
+  using namespace std::chrono_literals;
+  painter.SetPatience(0ms);
+  draw(10);
+  for (int frame = 0; frame < 200 && !Near(At(0, 0), kRed); ++frame) {
+    std::this_thread::sleep_for(5ms);
+    draw(10);
+  }
+  EXPECT_TRUE(Near(At(0, 0), kRed));
+  // In another size it never goes away again.
+  for (const float size : {30.0f, 60.0f}) {
+    draw(size);
+    EXPECT_TRUE(Near(At(0, 0), kRed)) << size;
+  }
 }
 
 TEST_F(Canvas, FullAtlasMakesRoomAndStillShowsTheRightPictures) {

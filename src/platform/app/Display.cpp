@@ -66,6 +66,7 @@ void Display::Show(Engine& engine) {
 }
 
 void Display::Run(Engine& engine) {
+  painter.SetPatience(8ms);  // a new screen fades in meanwhile
   _running = &engine;
   SDL_AddEventWatch(&Display::HearAtOnce, this);
   SDL_RendererInfo renderer{};

@@ -4,9 +4,12 @@
 
 #include <algorithm>
 #include <atomic>
+#include <condition_variable>
 #include <cstring>
+#include <mutex>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "platform/draw/Batch.h"
 
@@ -64,20 +67,80 @@ Atlas::Slot Atlas::AddLater(int width, int height, bool repeats, std::function<P
   return slot;
 }
 
-void Atlas::Finish() {
-  if (_later.empty()) return;
-  std::atomic<size_t> next = 0;
-  const auto work = [&] {
-    for (size_t i; (i = next++) < _later.size();) _later[i].pixels = _later[i].make();
-  };
-  {
-    std::vector<std::jthread> helpers;
-    const size_t count = std::min<size_t>(_later.size(), std::thread::hardware_concurrency());
-    for (size_t i = 1; i < count; ++i) helpers.emplace_back(work);
-    work();
+// Makes some pictures at once; whoever waits for them is told of each.
+struct Atlas::Workshop {
+  explicit Workshop(std::vector<Later> all) : pictures(std::move(all)), made(pictures.size()) {
+    const size_t count = std::min<size_t>(pictures.size(), std::max(1u, std::thread::hardware_concurrency()));
+    for (size_t i = 0; i < count; ++i) threads.emplace_back([this] { Work(); });
   }
-  for (const Later& later : _later) Upload(later.slot, later.pixels, later.repeats);
-  _later.clear();
+
+  ~Workshop() { next = pictures.size(); }
+
+  void Work() {
+    for (size_t i; (i = next++) < pictures.size();) {
+      pictures[i].pixels = pictures[i].make();
+      std::lock_guard lock(mutex);
+      made[i] = true;
+      ++madeCount;
+      changed.notify_one();
+    }
+  }
+  void Wait(const std::optional<std::chrono::steady_clock::time_point>& until) {
+    std::unique_lock lock(mutex);
+    const auto isDone = [this] { return madeCount == pictures.size(); };
+    until ? static_cast<void>(changed.wait_until(lock, *until, isDone)) : changed.wait(lock, isDone);
+  }
+  bool IsMade(size_t picture) {
+    std::lock_guard lock(mutex);
+    return made[picture];
+  }
+
+  std::vector<Later> pictures;
+  std::atomic<size_t> next = 0;
+  std::mutex mutex;
+  std::condition_variable changed;
+  std::vector<bool> made;
+  size_t madeCount = 0;
+  std::vector<std::jthread> threads;  // last: they end before the rest goes
+};
+
+void Atlas::Finish() {
+  if (!_later.empty()) _workshops.push_back(std::make_unique<Workshop>(std::exchange(_later, {})));
+  if (_workshops.empty()) return;
+  // Once a frame, however often something is drawn in it.
+  std::optional<std::chrono::steady_clock::time_point> until;
+  if (patience) {
+    until = std::chrono::steady_clock::now();
+    if (std::exchange(_waitedIn, _frame) != _frame) *until += *patience;
+  }
+  std::erase_if(_workshops, [&](const std::unique_ptr<Workshop>& workshop) {
+    workshop->Wait(until);
+    bool isDone = true;
+    for (size_t i = 0; i < workshop->pictures.size(); ++i) {
+      Later& picture = workshop->pictures[i];
+      if (picture.uploaded) continue;
+      if (workshop->IsMade(i)) {
+        Upload(picture.slot, picture.pixels, picture.repeats);
+        picture.uploaded = true;
+        picture.pixels = {};
+      } else {
+        isDone = false;
+        Clear(picture.slot);
+      }
+    }
+    return isDone;
+  });
+}
+
+// What was there before must not be seen.
+void Atlas::Clear(Slot slot) {
+  if (!Holds(slot)) return;
+  Place& place = _entries[static_cast<uint32_t>(slot)].place;
+  if (!std::exchange(place.ready, false)) return;
+  const int width = place.width + 2, height = place.height + 2;
+  _upload.assign(size_t(width) * size_t(height) * 4, 0);
+  const SDL_Rect area{place.x, place.y, width, height};
+  SDL_UpdateTexture(Texture(place.page), &area, _upload.data(), width * 4);
 }
 
 Atlas::Slot Atlas::Reserve(int width, int height) {
@@ -101,7 +164,8 @@ Atlas::Slot Atlas::Reserve(int width, int height) {
                  .x = static_cast<int16_t>(spot.x),
                  .y = static_cast<int16_t>(spot.y),
                  .width = static_cast<int16_t>(width),
-                 .height = static_cast<int16_t>(height)};
+                 .height = static_cast<int16_t>(height),
+                 .ready = true};
   return uint64_t{entry.generation} << 32 | index;
 }
 
@@ -126,6 +190,7 @@ void Atlas::Upload(Slot slot, const Pixels& pixels, bool repeats) {
   if (_batch.premultiplied()) Premultiply(_upload.data(), size_t(width) * size_t(height));
   const SDL_Rect area{place->x, place->y, width, height};
   SDL_UpdateTexture(Texture(place->page), &area, _upload.data(), width * 4);
+  _entries[static_cast<uint32_t>(slot)].place.ready = true;
 }
 
 Atlas::Spot Atlas::MakeSpot(int width, int height) {

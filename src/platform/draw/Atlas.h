@@ -1,7 +1,10 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
+#include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/draw/Pixels.h"
@@ -30,6 +33,7 @@ class Atlas {
     uint32_t lastUsed;
     uint16_t page;
     int16_t x, y, width, height;
+    bool ready;  // off while its pixels are still being made
   };
 
   Atlas(SDL_Renderer* renderer, const Batch& batch);
@@ -43,7 +47,8 @@ class Atlas {
   // transparent, or for pictures that repeat the opposite edge.
   Slot Add(const Pixels& pixels, bool repeats = false);
   // The same for pictures that take a while: they are made all at once on several threads, when Finish is
-  // called.
+  // called. That waits for them, but no longer than `patience`; what comes later is empty until then.
+  std::optional<std::chrono::milliseconds> patience;
   Slot AddLater(int width, int height, bool repeats, std::function<Pixels()> make);
   void Finish();
   // Where the picture is, or nothing when it has gone. What is used in a frame stays at least until the next.
@@ -93,10 +98,13 @@ class Atlas {
     bool repeats;
     std::function<Pixels()> make;
     Pixels pixels;
+    bool uploaded = false;
   };
+  struct Workshop;
 
   Slot Reserve(int width, int height);
   void Upload(Slot slot, const Pixels& pixels, bool repeats);
+  void Clear(Slot slot);
   void AddPage();
   bool FindSpot(int width, int height, Spot& spot);
   Spot MakeSpot(int width, int height);
@@ -105,12 +113,13 @@ class Atlas {
 
   SDL_Renderer* _renderer;
   const Batch& _batch;
-  uint32_t _frame = 1, _lastGeneration = 0;
+  uint32_t _frame = 1, _lastGeneration = 0, _waitedIn = 0;
   std::vector<Page> _pages;
   std::vector<Entry> _entries;
   std::vector<uint32_t> _unusedEntries;
   std::vector<uint8_t> _upload;
   std::vector<Later> _later;
+  std::vector<std::unique_ptr<Workshop>> _workshops;
 };
 
 // Changes straight alpha into what the atlas and the painter's other textures store.

@@ -84,9 +84,20 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
     picture->painter = id;
   }
   const int wanted = picture->RasterWidth(width);
+  const Atlas::Place* empty = nullptr;
   for (const auto& version : picture->versions)
     if (version.width == wanted && version.repeats == repeats)
-      if (const Atlas::Place* place = atlas.Use(version.slot)) return place;
+      if (const Atlas::Place* place = atlas.Use(version.slot)) {
+        if (place->ready) return place;
+        empty = place;
+      }
+  // Until its pixels are there, any other size is better than nothing.
+  if (empty) {
+    for (const auto& version : picture->versions)
+      if (version.repeats == repeats)
+        if (const Atlas::Place* place = atlas.Use(version.slot); place && place->ready) return place;
+    return empty;
+  }
 
   // In the middle of a change of size a similar one will do.
   const uint32_t age = atlas.frame() - picture->rasterisedAt;
@@ -109,6 +120,8 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
 
 Painter::Painter(Surface& surface) : _work(std::make_unique<Work>(surface)) {}
 Painter::~Painter() = default;
+
+void Painter::SetPatience(std::chrono::milliseconds patience) { _work->atlas.patience = patience; }
 
 void Painter::StartAgain() {
   Surface& surface = _work->surface;

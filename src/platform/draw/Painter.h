@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <initializer_list>
 #include <memory>
@@ -112,6 +113,10 @@ class Painter {
   // The graphics memory was lost, as it can be while a phone shows another app: makes everything anew when it
   // is drawn next.
   void StartAgain();
+
+  // Pictures are made when they are first seen. From now on a frame waits for them only so long; those that take
+  // longer appear in one of the next.
+  void SetPatience(std::chrono::milliseconds patience);
 
   // One canvas unit covers `pixelsPerUnit` pixels.
   void Begin(float pixelsPerUnit, Color background = Color::Black());
