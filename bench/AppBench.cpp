@@ -80,6 +80,7 @@ void OpenScreen(benchmark::State& state, MenuType screen, bool isFirst) {
       Step(*app, 12);
       eyes->Watch(*app);
       eyes->surface.Present();
+      eyes->surface.Read();  // else the next frame waits for this one to be drawn
     }
     if (!isFirst) {
       MenuManager::Navigate(screen);
