@@ -63,7 +63,9 @@ Atlas::Slot Atlas::Add(const Pixels& pixels, bool repeats) {
 
 Atlas::Slot Atlas::AddLater(int width, int height, bool repeats, std::function<Pixels()> make) {
   const Slot slot = Reserve(width, height);
-  if (slot != kNone) _later.push_back({slot, repeats, std::move(make), {}});
+  if (slot == kNone) return slot;
+  _entries[static_cast<uint32_t>(slot)].place.ready = !patience;
+  _later.push_back({slot, repeats, std::move(make), {}});
   return slot;
 }
 
@@ -125,7 +127,7 @@ void Atlas::Finish() {
         picture.pixels = {};
       } else {
         isDone = false;
-        Clear(picture.slot);
+        if (!std::exchange(picture.cleared, true)) Clear(picture.slot);
       }
     }
     return isDone;
@@ -135,8 +137,7 @@ void Atlas::Finish() {
 // What was there before must not be seen.
 void Atlas::Clear(Slot slot) {
   if (!Holds(slot)) return;
-  Place& place = _entries[static_cast<uint32_t>(slot)].place;
-  if (!std::exchange(place.ready, false)) return;
+  const Place& place = _entries[static_cast<uint32_t>(slot)].place;
   const int width = place.width + 2, height = place.height + 2;
   _upload.assign(size_t(width) * size_t(height) * 4, 0);
   const SDL_Rect area{place.x, place.y, width, height};

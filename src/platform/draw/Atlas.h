@@ -98,7 +98,7 @@ class Atlas {
     bool repeats;
     std::function<Pixels()> make;
     Pixels pixels;
-    bool uploaded = false;
+    bool uploaded = false, cleared = false;
   };
   struct Workshop;
 

@@ -84,20 +84,9 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
     picture->painter = id;
   }
   const int wanted = picture->RasterWidth(width);
-  const Atlas::Place* empty = nullptr;
   for (const auto& version : picture->versions)
     if (version.width == wanted && version.repeats == repeats)
-      if (const Atlas::Place* place = atlas.Use(version.slot)) {
-        if (place->ready) return place;
-        empty = place;
-      }
-  // Until its pixels are there, any other size is better than nothing.
-  if (empty) {
-    for (const auto& version : picture->versions)
-      if (version.repeats == repeats)
-        if (const Atlas::Place* place = atlas.Use(version.slot); place && place->ready) return place;
-    return empty;
-  }
+      if (const Atlas::Place* place = atlas.Use(version.slot)) return place->ready ? place : AnyReady(*picture, place, repeats);
 
   // In the middle of a change of size a similar one will do.
   const uint32_t age = atlas.frame() - picture->rasterisedAt;
@@ -113,7 +102,16 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
   picture->versions.push_back({slot, wanted, repeats});
   picture->rasterisedAt = atlas.frame();
   ++statistics.rasterised;
-  return atlas.Use(slot);
+  const Atlas::Place* place = atlas.Use(slot);
+  return !place || place->ready ? place : AnyReady(*picture, place, repeats);
+}
+
+// Until its pixels are there, any other size is better than nothing.
+const Atlas::Place* Painter::Work::AnyReady(const Sprite::Picture& picture, const Atlas::Place* unfinished, bool repeats) {
+  for (const auto& version : picture.versions)
+    if (version.repeats == repeats)
+      if (const Atlas::Place* place = atlas.Use(version.slot); place && place->ready) return place;
+  return unfinished;
 }
 
 // ---------------------------------------------------------------- frames

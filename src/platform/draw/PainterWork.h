@@ -33,6 +33,7 @@ struct Painter::Work {
             const Rect& uv, const Corners& color);
 
   const Atlas::Place* Find(const Sprite& sprite, float width, bool repeats);
+  const Atlas::Place* AnyReady(const Sprite::Picture& picture, const Atlas::Place* unfinished, bool repeats);
 
   struct Shape {
     Atlas::Slot slot = Atlas::kNone;
