@@ -7,7 +7,7 @@
 namespace gems {
 namespace {
 
-constexpr size_t kKeptLines = 1000;
+constexpr size_t kKeptLines = 200;
 constexpr uintmax_t kLargestFile = 4 << 20;  // a new run begins a new one then
 
 std::ofstream Open(const std::filesystem::path& folder) {
