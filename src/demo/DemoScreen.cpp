@@ -10,7 +10,7 @@ const std::vector<DemoScreen::Page> DemoScreen::kPages{
     {"Writing", demo::BuildWritingPage}, {"List", demo::BuildListPage},
     {"Light", demo::BuildLightPage},     {"Scratch", demo::BuildScratchPage},
     {"Pegs", demo::BuildPegsPage},       {"Widgets", demo::BuildWidgetsPage},
-    {"Effects", demo::BuildEffectsPage},
+    {"Effects", demo::BuildEffectsPage}, {"Hen", demo::BuildHenPage},
 };
 
 void BuildDemoScreen(Node& screen) {

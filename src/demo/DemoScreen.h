@@ -52,6 +52,7 @@ void BuildPegsPage(Node& page);
 void BuildPopupsPage(Node& page);
 void BuildWidgetsPage(Node& page);
 void BuildEffectsPage(Node& page);
+void BuildHenPage(Node& page);
 
 // How pages and examples come and go.
 void Enter(Node& screen);

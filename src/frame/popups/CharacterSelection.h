@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "foundation/states/StateBy.h"
-#include "frame/machines/BaseCharacter.h"
+#include "frame/characters/BaseCharacter.h"
 #include "platform/canvas/Image.h"
 #include "platform/controls/Button.h"
 #include "platform/tween/Tween.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/states/StateBy.h"
-#include "frame/machines/BaseCharacter.h"
+#include "frame/characters/BaseCharacter.h"
 #include "platform/canvas/Image.h"
 #include "platform/sound/Audio.h"
 
