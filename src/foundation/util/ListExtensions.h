@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <numeric>
 #include <ranges>
 #include <utility>
@@ -8,6 +9,13 @@
 #include "foundation/util/EnumerableUtils.h"
 
 namespace gems::ListExtensions {
+
+// The last one beyond the end, the first one before the beginning: what the player has chosen may be gone with
+// a new configuration.
+template <typename T>
+const T& AtNearest(const std::vector<T>& list, int index) {
+  return list.at(static_cast<size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1)));
+}
 
 // Moves every element to another place and lets no two simply swap. That always works out with three; in
 // longer lists the last elements may find only their own place left.

@@ -3,20 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/util/ListExtensions.h"
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Tween.h"
 
 namespace gems {
-namespace {
-
-template <typename T>
-const T& AtNearest(const std::vector<T>& list, int index) {
-  return list.at(static_cast<size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1)));
-}
-
-}  // namespace
 
 void LimboMachine::OnCreate() {
   _ballStart = ball->LocalPosition();
@@ -26,7 +19,7 @@ void LimboMachine::OnCreate() {
 
 void LimboMachine::Setup(const LimboModel& model, const LimboSegmentModel& segment, int riskIndex, int boardIndex) {
   SetReadyToUse(false);
-  _board = &AtNearest(AtNearest(segment.ModelsByRisk, riskIndex).Boards, boardIndex);
+  _board = &ListExtensions::AtNearest(ListExtensions::AtNearest(segment.ModelsByRisk, riskIndex).Boards, boardIndex);
   std::vector<float> weights;
   for (const LimboData& band : _board->LimboData) weights.push_back(band.WinProbability);
   _distribution = DistributorCreation::CreateCachedRandomDistribution(
