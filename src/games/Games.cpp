@@ -5,6 +5,7 @@
 
 #include "games/board/ferunt/FeruntGame.h"
 #include "games/board/mines/MineGame.h"
+#include "games/board/quistal/QuistalGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
@@ -21,6 +22,7 @@ const std::vector<Game>& Games() {
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
       {FeruntGame(), Moods::Violet, BuildFerunt},
+      {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
       {HavrelGame(), Moods::Violet, BuildHavrel},

@@ -9,7 +9,7 @@ BubbleVFX& BubbleVFX::Setup(const Praise& praise) {
   constexpr std::string_view kTexts[] = {"BUBBLE_POP.NICE", "BUBBLE_POP.GREAT", "BUBBLE_POP.AMAZING"};
   Renew();
   feedbackText->SetText(LocalizationUtils::GetLocalizedString(kTexts[std::clamp(praise.phaseIndex, 0, 2)]));
-  feedbackText->color = praise.color;
+  feedbackText->paint.color = Corners::TopToBottom(Color::White(), praise.color);
   _at = praise.at;
   _scale = praise.scale;
   return *this;
@@ -27,9 +27,10 @@ void BubbleVFX::Play() {
 }
 
 void BuildBubbleVFX(Node& node) {
-  node.SetSize({600, 110});
+  node.SetSize({600, 170});
+  node.SetRotation(5);
   auto& effect = node.Add<BubbleVFX>();
-  effect.feedbackText = Label(node, Place::Center({}, node.Size()), "", Type::ScreenTitle.Outlined(7));
+  effect.feedbackText = Label(node, Place::Center({}, node.Size()), "", Type::ScreenTitle.Sized(136).Outlined(9));
 }
 
 }  // namespace gems

@@ -1,0 +1,162 @@
+#include "games/board/quistal/Bubble.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "platform/app/Clock.h"
+#include "platform/base/Random.h"
+#include "platform/data/Format.h"
+#include "platform/tween/Sequence.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+void Bubble::OnCreate() { button->onClick.Add(*this, &Bubble::OnTapped); }
+
+void Bubble::Setup(const BubblePopModel& kind, const BubblePhaseModel& phase, int phaseIndex, Vec2 at,
+                   float scale) {
+  _kind = &kind;
+  _phase = &phase;
+  _phaseIndex = phaseIndex;
+  _age = {};
+
+  node().SetAnchoredPosition(at);
+  node().SetScale(scale);
+  const Color color = phase.Color();
+  bubbleImage->color = color;
+  multiplierText->color = Mix(color, Color::White(), 0.55f);
+  multiplierText->SetText(Format("X{0}", kind.Multiplier));
+  gemImage->color = Color::White();
+  light->SetActive(phaseIndex >= 2);
+  ring->color = color.WithAlpha(0);
+  drops->pieces.colors = {Mix(color, Color::White(), 0.4f)};
+
+  // Always upwards, and never quite sideways.
+  Random& random = Random::Default();
+  const float angle = random.Between(5.0f, 175.0f) * std::numbers::pi_v<float> / 180;
+  _velocity = Vec2{std::cos(angle), std::sin(angle)} * random.Between(kind.MinBubbleSpeed, kind.MaxBubbleSpeed);
+
+  Breathe();
+  SetInteractionEnabled(true);
+  SetState(BubbleState::Active);
+}
+
+void Bubble::SetState(BubbleState state) {
+  if (_state == state) return;
+  _state = state;
+  if (state == BubbleState::Active || state == BubbleState::Paused) return;
+  _velocity = {};
+  SetInteractionEnabled(false);
+}
+
+void Bubble::SetInteractionEnabled(bool isEnabled) {
+  button->interactable = canvasGroup->blocksTouches = isEnabled;
+}
+
+void Bubble::ReleaseToPool() {
+  SetState(BubbleState::Inactive);
+  Clicked.Clear();
+  Escaped.Clear();
+  KillTweens(body);
+  node().SetActive(false);
+}
+
+// --- Its way up
+
+void Bubble::OnUpdate() {
+  if (IsActive()) Rise(Clock::Get().DeltaTime());
+}
+
+void Bubble::Rise(Seconds time) {
+  Vec2 at = node().anchoredPosition() + _velocity * time.count();
+  const Rect water = node().parent()->LocalRect();
+  const float radius = kSize / 2 * node().scale().x;
+  if (at.x < water.min.x + radius) _velocity.x = std::abs(_velocity.x);
+  if (at.x > water.max.x - radius) _velocity.x = -std::abs(_velocity.x);
+  node().SetAnchoredPosition(at);
+
+  // Fades into the light at the top, where the balance stands.
+  canvasGroup->alpha = Clamp01((water.max.y + radius - at.y) / (2 * radius));
+  _age += time;
+  if (at.y > water.max.y + radius || _age > kLifeTime) Escaped(*this);
+}
+
+// --- What happens to it
+
+void Bubble::Breathe() {
+  KillTweens(body);
+  body->SetScale({0.97f, 1.03f});
+  Tween::Scale(body, {1.03f, 0.97f}, 0.8s, Ease::InOutSine).Loops(kEndless, Loop::BackAndForth);
+}
+
+void Bubble::PopAndRelease(OwnedCall onReleased) {
+  constexpr Seconds kSwell = 60ms, kBurst = 300ms;
+  SetState(BubbleState::Popped);
+  KillTweens(body);
+  Sequence pop;
+  pop.Append(Tween::Scale(body, 1.12f, kSwell, Ease::OutSine));
+  pop.Call({*this, [this] {
+              body->SetScale(0);
+              drops->Burst();
+            }});
+  pop.Append(Tween::Scale(ring->node(), 1.33f, kBurst, Ease::OutCubic).FromThen({1, 1}));
+  pop.Join(Tween::Fade(ring, 0, kBurst).FromThen(0.75f));
+  pop.OnComplete({*this, [this, onReleased] {
+                    ReleaseToPool();
+                    onReleased(" (bubble)");
+                  }});
+}
+
+void Bubble::PlayWobble() {
+  constexpr int kSwings = 3;
+  constexpr Seconds kSwing = 400ms / (2 * kSwings);
+  KillTweens(body);
+  KillTweens(gemImage);
+  body->SetScale(1);
+  Tween::Tint(gemImage, Color::White(), 0.4s).From(Color::Hex(0x7C8C94));
+  Sequence wobble;
+  for (int i = 0; i < kSwings; ++i) {
+    wobble.Append(Tween::Scale(body, {1.12f, 0.88f}, kSwing, Ease::InOutSine));
+    wobble.Append(Tween::Scale(body, {0.9f, 1.1f}, kSwing, Ease::InOutSine));
+  }
+  wobble.OnComplete({*this, &Bubble::Breathe});
+}
+
+void Bubble::EscapeAndRelease() {
+  const bool isOld = _age > kLifeTime;
+  SetState(BubbleState::Escaped);
+  if (!isOld) return ReleaseToPool();
+  Tween::Scale(body, 0, 0.3s, Ease::InSine).OnComplete({*this, &Bubble::ReleaseToPool});
+}
+
+// --- The template
+
+void BuildBubble(Node& node) {
+  node.SetSize({Bubble::kSize, Bubble::kSize});
+  auto& bubble = node.Add<Bubble>();
+  bubble.canvasGroup = node.Add<CanvasGroup>();
+  bubble.button = node.Add<Button>();
+  node.Add<TouchArea>();
+  node.Add<UnseenLook>();
+
+  const Place middle = Place::Center({}, {Bubble::kSize * 240 / 220, Bubble::kSize * 240 / 220});
+  bubble.ring = Picture(node, middle, "art/skill/bubble-ring");
+  bubble.drops = node.AddChild("Drops", middle).Add<ParticleBurst>(Pieces{
+      .count = 14,
+      .life = {0.3f, 0.42f},
+      .size = {34, 64},
+      .endSize = 0.4f,
+      .speed = {560, 860},
+      .drag = 3,
+      .fadeFrom = 0.7f,
+  });
+
+  bubble.body = node.AddChild("Body", Place::Center({}, node.Size()));
+  bubble.light = Glow(*bubble.body, Place::Center({}, {390, 390}), Warm::Ember).node();
+  bubble.bubbleImage = Picture(*bubble.body, middle, "art/skill/bubble");
+  bubble.multiplierText = Label(*bubble.body, Place::Center({0, 10}, {190, 90}), "", Lettering{.size = 80, .outline = 4});
+  Glow(*bubble.body, Place::Center({0, -58}, {100, 90}), Warm::Deep);
+  bubble.gemImage = Picture(*bubble.body, Place::Center({0, -58}, {54, 54}), "art/gem-s");
+}
+
+}  // namespace gems

@@ -1,0 +1,132 @@
+#include "games/board/quistal/BubbleMachine.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "foundation/util/EnumerableUtils.h"
+#include "platform/base/Random.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+constexpr int kFirstCopies = 16, kMostCopies = 400;
+
+}  // namespace
+
+void BubbleMachine::Setup(const BubbleModel& model, const BubbleBoardModel& board) {
+  SetReadyToUse(false);
+  if (!_pool) _pool = ObjectPool<Bubble>(bubbleTemplate, *bubbleContainer, kFirstCopies, kMostCopies, false);
+  ResetMachine();
+  _model = &model;
+  _board = &board;
+  for (const BubblePopModel& kind : board.Bubbles) {
+    const int count = Random::Default().Whole(kind.MinBubbleCount, kind.MaxBubbleCount + 1);
+    for (int i = 0; i < count; ++i) Spawn(kind, false);
+  }
+  SetReadyToUse(true);
+}
+
+void BubbleMachine::ResetMachine() {
+  _bubbles.clear();
+  _pool.ResetPool([](Bubble& bubble) { bubble.ReleaseToPool(); });
+}
+
+// --- Bubbles come
+
+void BubbleMachine::Spawn(const BubblePopModel& kind, bool isFromBelow) {
+  Bubble* bubble = _pool.GetObject();
+  if (!bubble) return;
+
+  const float scale = ScaleOf(kind), radius = Bubble::kSize / 2 * scale;
+  const Rect water = bubbleContainer->LocalRect();
+  Random& random = Random::Default();
+  const float x = random.Between(water.min.x + radius, water.max.x - radius);
+  const float y = isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
+  const int phase = _model->PhaseIndexOf(kind.Multiplier);
+  bubble->Setup(kind, _model->Phases[static_cast<size_t>(phase)], phase, {x, y}, scale);
+  bubble->Clicked.Add(*this, &BubbleMachine::OnBubbleClicked);
+  bubble->Escaped.Add(*this, &BubbleMachine::OnBubbleEscaped);
+
+  bubble->node().SetAsLastSibling();
+  const auto cheaper = std::ranges::find_if(
+      _bubbles, [&](const auto& other) { return other->kind().Multiplier < kind.Multiplier; });
+  if (cheaper != _bubbles.end()) bubble->node().SetSiblingIndex((*cheaper)->node().siblingIndex());
+  _bubbles.insert(cheaper, bubble);
+  if (isFromBelow) onBubbleRises();
+}
+
+// Within one look, the more a bubble pays the larger it is.
+float BubbleMachine::ScaleOf(const BubblePopModel& kind) const {
+  const int phaseIndex = _model->PhaseIndexOf(kind.Multiplier);
+  float least = kind.Multiplier, most = kind.Multiplier;
+  int alike = 0;
+  for (const BubblePopModel& other : _board->Bubbles) {
+    if (_model->PhaseIndexOf(other.Multiplier) != phaseIndex) continue;
+    least = std::min(least, other.Multiplier);
+    most = std::max(most, other.Multiplier);
+    ++alike;
+  }
+  const BubblePhaseModel& phase = _model->Phases[static_cast<size_t>(phaseIndex)];
+  if (alike == 1) return Lerp(phase.MinScale, phase.MaxScale, 0.5f);
+  return most > least ? Lerp(phase.MinScale, phase.MaxScale, (kind.Multiplier - least) / (most - least))
+                      : phase.MinScale;
+}
+
+int BubbleMachine::CountOf(const BubblePopModel& kind) const {
+  return static_cast<int>(std::ranges::count_if(_bubbles, [&](const auto& bubble) { return &bubble->kind() == &kind; }));
+}
+
+void BubbleMachine::SpawnReplacement() {
+  std::vector<const BubblePopModel*> wanted;
+  for (const BubblePopModel& kind : _board->Bubbles) {
+    if (CountOf(kind) < kind.MaxBubbleCount) wanted.push_back(&kind);
+  }
+  if (!wanted.empty()) Spawn(*EnumerableUtils::PickRandom(wanted), true);
+}
+
+// --- And go
+
+void BubbleMachine::Remove(Bubble& bubble) {
+  std::erase_if(_bubbles, [&](const auto& other) { return other.get() == &bubble; });
+}
+
+void BubbleMachine::OnBubbleEscaped(Bubble& bubble) {
+  Remove(bubble);
+  bubble.EscapeAndRelease();
+  SpawnReplacement();
+}
+
+bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
+  const bool isPopped = bubble.kind().DrawPop();
+  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(isPopped ? bubblePopSounds : bubbleWobbleSounds),
+                                   {.volume = 0.5f});
+  if (isPopped) {
+    Remove(bubble);
+    bubble.PopAndRelease({*this, &BubbleMachine::SpawnReplacement});
+  } else {
+    bubble.PlayWobble();
+  }
+  return isPopped;
+}
+
+// --- For those who explain the game
+
+Bubble* BubbleMachine::FrontMostBubble() const { return _bubbles.empty() ? nullptr : _bubbles.back().get(); }
+
+Bubble* BubbleMachine::GetFirstBubbleForTutorial() const {
+  for (const auto& bubble : std::views::reverse(_bubbles)) {
+    if (bubble->IsActive() && bubble->phaseIndex() == 0) return bubble.get();
+  }
+  return nullptr;
+}
+
+void BubbleMachine::SetActiveBubblesState(BubbleState state) {
+  for (const auto& bubble : _bubbles) bubble->SetState(state);
+}
+
+void BubbleMachine::SetEnabled(bool isEnabled) {
+  for (const auto& bubble : _bubbles) bubble->SetInteractionEnabled(isEnabled);
+}
+
+}  // namespace gems

@@ -1,0 +1,87 @@
+#include "games/board/quistal/QuistalGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/board/quistal/QuistalMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/effects/BubbleVFX.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 464;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+std::vector<const AudioClip*> Clips(const std::string& name) {
+  std::vector<const AudioClip*> clips;
+  for (const char* number : {"1", "2", "3"}) clips.push_back(Audio::Get().Clip(name + number));
+  return clips;
+}
+
+// There is no button that plays: each bubble does.
+class BubbleHint : public IClickAssistProvider {
+ public:
+  Ref<BubbleMachine> machine;
+
+  Ref<Node> GetHintTarget() const override {
+    Bubble* bubble = machine->FrontMostBubble();
+    return bubble ? Ref<Node>(bubble->node()) : nullptr;
+  }
+};
+
+// Light falls in from above, and weeds stand in it.
+void AddSeabed(Node& screen) {
+  Node& water = screen.AddChild("Seabed", Stretch{.bottom = kPanelHeight});
+  Image& beams = water.AddChild("Sunbeams", Stretch{.bottom = 100}).Add<Image>("art/skill/sunbeams");
+  beams.color = MoodOf(water).light;
+  Node& weeds = water.AddChild("Weeds", Stretch{});
+  weeds.SetAnchors({0, 0}, {1, 0});
+  weeds.SetPivot({0.5f, 0});
+  weeds.SetAnchoredPosition({});
+  weeds.SetSizeDelta({0, 400});
+  weeds.Add<Image>("art/skill/weeds");
+  for (Node* part : {&beams.node(), &weeds}) part->Get<Image>()->touchable = false;
+}
+
+void AddPanel(QuistalMenu& menu) {
+  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  BetRow(panel, Place::Bottom({0, 312}, {Spots::Width, 124}));
+  ChoiceRow(panel, Place::Bottom({0, 180}, {Spots::Width, 112}));
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-star", Localized("QUISTAL.TOP_PRIZE"));
+  auto& hint = panel.node().Add<BubbleHint>();
+  hint.machine = menu.machine;
+  panel.clickAssistProvider = hint;
+  panel.playLoading = Spinner(menu.node(), Place::Bottom({0, kPanelHeight + 60}, {80, 80}));
+  panel.playLoading->SetActive(false);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind QuistalGame() { return GameKind::Of<BubbleModel>("game_machine_model", {TarvoApp::Quistal}); }
+
+void BuildQuistal(Node& screen) {
+  auto& menu = screen.Add<QuistalMenu>();
+  Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 900}});
+  AddSeabed(screen);
+  menu.puffer = AddPuffer(screen, Place{.anchor = {0.5f, 0}, .at = {0, kPanelHeight + 100}});
+
+  // Beside the lobby's buttons.
+  Node& water = screen.AddChild("Water", Stretch{.left = 146, .bottom = kPanelHeight, .right = 16, .top = 206});
+  auto& machine = water.Add<BubbleMachine>();
+  menu.machine = machine;
+  machine.bubbleContainer = water;
+  machine.bubbleTemplate = water.Build("Bubble", BuildBubble).Get<Bubble>();
+  machine.bubbleTemplate->node().SetActive(false);
+  machine.bubblePopSounds = Clips("BubblePop");
+  machine.bubbleWobbleSounds = Clips("BubbleWobble");
+
+  AddLobby(menu);
+  menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
+  AddPanel(menu);
+}
+
+}  // namespace gems

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/board/quistal/BubbleMachine.h"
+#include "games/board/quistal/Puffer.h"
+#include "ui/effects/VFXSpawner.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// Bubbles rise, each with what it would pay. Every tap on one is a bet: it pops, or it only wobbles.
+class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
+ public:
+  Ref<VFXSpawner> effectCreator;
+  Ref<Puffer> puffer;
+
+  // What has no bubble of its own, such as a hint, taps the front-most one.
+  bool Play(bool isRewarded) override;
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
+  int BoardOptionCount() override { return static_cast<int>(Boards().size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+
+  void OnCreate() override;
+
+ private:
+  const std::vector<BubbleBoardModel>& Boards();
+  void OnTryToPopBubble(Bubble& bubble) { Tap(bubble); }
+  bool Tap(Bubble& bubble);
+  Task<> PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at);
+};
+
+}  // namespace gems
