@@ -56,8 +56,8 @@ void BuildHenPage(Node& page) {
   };
   for (const auto& [name, pose] : kPoses) add(name).onClick.Add(shown, [&shown, pose] { shown.Show(pose); });
   add("Hop").onClick.Add(shown, &HenPage::Hop);
-  add("Fling away").onClick.Add(shown, &HenPage::FlingAway);
-  add("Lose a feather").onClick.Add(shown, &HenPage::LoseFeather);
+  add("Fling").onClick.Add(shown, &HenPage::FlingAway);
+  add("Feather").onClick.Add(shown, &HenPage::LoseFeather);
 }
 
 }  // namespace gems::demo

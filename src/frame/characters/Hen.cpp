@@ -49,13 +49,8 @@ struct Hen::Motion {
 };
 
 const Hen::Motion& Hen::MotionOf(HenView view, Pose pose) {
-  constexpr Angles kJump{.lean = -6,
-                         .head = -4,
-                         .tail = 14,
-                         .nearWing = 34,
-                         .farWing = 50,
-                         .nearLeg = 26,
-                         .farLeg = 44};
+  constexpr Angles kJump{
+      .lean = -6, .head = -4, .tail = 14, .nearWing = 34, .farWing = 50, .nearLeg = 26, .farLeg = 44};
   constexpr Angles kJumpAway{.nearWing = 48, .farWing = 48, .nearLeg = 20, .farLeg = 20};
   static constexpr Motion kSide[] = {
       {.second = {.rise = 2, .head = -2, .tail = 4, .nearWing = 2}},
@@ -66,7 +61,8 @@ const Hen::Motion& Hen::MotionOf(HenView view, Pose pose) {
        .back = 0.14s,
        .bounce = 10},
       {.first = {.lean = -8, .tail = -6, .nearWing = 52, .farWing = 66, .nearLeg = 62, .farLeg = 74},
-       .second = {.lean = -8, .rise = 8, .tail = 6, .nearWing = -34, .farWing = -18, .nearLeg = 66, .farLeg = 78},
+       .second =
+           {.lean = -8, .rise = 8, .tail = 6, .nearWing = -34, .farWing = -18, .nearLeg = 66, .farLeg = 78},
        .there = 0.11s,
        .back = 0.16s,
        .spreadsWings = true},
@@ -76,8 +72,10 @@ const Hen::Motion& Hen::MotionOf(HenView view, Pose pose) {
        .back = 0.12s,
        .face = Face::Happy,
        .spreadsWings = true},
-      {.first = {.lean = -20, .head = 12, .tail = 24, .nearWing = 52, .farWing = 68, .nearLeg = -30, .farLeg = 40},
-       .second = {.lean = -20, .head = 8, .tail = 20, .nearWing = 44, .farWing = 60, .nearLeg = -26, .farLeg = 36},
+      {.first =
+           {.lean = -20, .head = 12, .tail = 24, .nearWing = 52, .farWing = 68, .nearLeg = -30, .farLeg = 40},
+       .second =
+           {.lean = -20, .head = 8, .tail = 20, .nearWing = 44, .farWing = 60, .nearLeg = -26, .farLeg = 36},
        .there = 0.2s,
        .back = 0.2s,
        .face = Face::Hurt,
@@ -120,19 +118,23 @@ Hen::Hen(HenLook look, HenView view) : _view(view) {
   _stance = figure->AddChild("Stance", Place::Bottom({}, kSize));
   _joints.push_back({_stance, &Angles::lean, -1, 0, 0});
   _joints.push_back({_stance, &Angles::rise, 0, 1, 0});
-  if (view == HenView::Side) BuildFromTheSide(NameOf(look));
-  else BuildFromBehind(NameOf(look));
+  if (view == HenView::Side)
+    BuildFromTheSide(NameOf(look));
+  else
+    BuildFromBehind(NameOf(look));
 
-  _feathers = node().AddChild("Feathers", Place::Center({}, {})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load(PictureOf("feather")),
-      .life = {1.4f, 1.9f},
-      .size = {34, 52},
-      .area = {120, 120},
-      .drag = 5,
-      .gravity = 250,
-      .turn = {0, 360},
-      .spin = {-90, 90},
-  });
+  _feathers = node()
+                  .AddChild("Feathers", Place::Center({}, {}))
+                  .Add<ParticleBurst>(Pieces{
+                      .sprite = Sprite::Load(PictureOf("feather")),
+                      .life = {1.4f, 1.9f},
+                      .size = {34, 52},
+                      .area = {120, 120},
+                      .drag = 5,
+                      .gravity = 250,
+                      .turn = {0, 360},
+                      .spin = {-90, 90},
+                  });
   SetPose(Pose::Stand);
   _posedFor = kChange;
 }
