@@ -15,7 +15,8 @@ struct BaseCharacterData {
   std::function<void(Node&)> FinishTemplate;  // at the finish
   Sprite ProgressIcon;
   Sprite ButtonIcon;
-  Sprite ChosenIcon;  // glad to be chosen; none: as on the button
+  Sprite ChoiceIcon;
+  Sprite ChosenIcon;  // glad to be chosen; none: as before
 };
 
 // Who walks, jumps or flies for the player.

@@ -13,11 +13,6 @@ constexpr Seconds kChange = 0.1s;  // from one pose to the next
 
 std::string PictureOf(std::string_view part) { return "art/paths/hen-" + std::string(part); }
 
-std::string NameOf(HenLook look) {
-  constexpr const char* kNames[] = {"snow", "rose", "mint", "violet"};
-  return PictureOf(kNames[static_cast<size_t>(look)]);
-}
-
 Sprite SpriteOf(Hen::Face face) {
   constexpr const char* kNames[] = {"face-calm", "face-happy", "face-alarm", "face-hurt", "face-firm"};
   return Sprite::Load(PictureOf(kNames[static_cast<size_t>(face)]));
@@ -32,6 +27,11 @@ Place At(Vec2 point, Vec2 size, Vec2 pivot) {
 }
 
 }  // namespace
+
+std::string HenPicture(HenLook look, std::string_view part) {
+  constexpr const char* kNames[] = {"snow", "rose", "mint", "violet"};
+  return PictureOf(kNames[static_cast<size_t>(look)]) + std::string(part);
+}
 
 // Clockwise; a wing that is turned so rises. From behind, what counts for a leg is how far it is lifted.
 struct Hen::Angles {
@@ -119,9 +119,9 @@ Hen::Hen(HenLook look, HenView view) : _view(view) {
   _joints.push_back({_stance, &Angles::lean, -1, 0, 0});
   _joints.push_back({_stance, &Angles::rise, 0, 1, 0});
   if (view == HenView::Side)
-    BuildFromTheSide(NameOf(look));
+    BuildFromTheSide(HenPicture(look));
   else
-    BuildFromBehind(NameOf(look));
+    BuildFromBehind(HenPicture(look));
 
   _feathers = node()
                   .AddChild("Feathers", Place::Center({}, {}))

@@ -14,6 +14,9 @@ namespace gems {
 enum class HenLook : uint8_t { Snow, Rose, Mint, Violet };
 inline constexpr HenLook kHenLooks[] = {HenLook::Snow, HenLook::Rose, HenLook::Mint, HenLook::Violet};
 
+// The whole hen as a picture, or what belongs to her look: HenPicture(look, "-icon") is her head.
+std::string HenPicture(HenLook look, std::string_view part = {});
+
 enum class HenView : uint8_t { Side, Behind };
 
 // The hen of all games that have one. Her node stands at her feet and belongs to the game: it sets its place,

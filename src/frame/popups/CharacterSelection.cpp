@@ -39,7 +39,7 @@ void BuildItem(Node& node) {
 
 void CharacterSelectionItem::Initialize(int index, const BaseCharacterData& data,
                                         std::function<void(int)> onClicked) {
-  iconImage->sprite = data.ButtonIcon;
+  iconImage->sprite = data.ChoiceIcon;
   _chosenIcon = data.ChosenIcon;
   button->onClick.RemoveAll(*this);
   button->onClick.Add(*this, [index, onClicked = std::move(onClicked)] { onClicked(index); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "frame/characters/Hen.h"
 #include "games/drop/flight/FlightCharacter.h"
 
 namespace gems {
@@ -7,6 +8,7 @@ namespace gems {
 // Who flies in which edition. Each stands upright on its place until it starts.
 FlightCharacter& AddRocket(Node& parent);
 FlightCharacter& AddPlane(Node& parent);
-FlightCharacter& AddHen(Node& parent);
+// On a node of its own.
+void BuildFlyingHen(Node& node, HenLook look);
 
 }  // namespace gems

@@ -23,13 +23,17 @@ Image& Figure::Add(std::string_view path, Vec2 pivot) const {
 }
 
 FlightCharacter& AddCharacter(Node& parent, std::string name) {
-  Node& node = parent.AddChild(std::move(name), Place::Center({}, {}));
-  auto& character = node.Add<FlightCharacter>();
+  auto& character = parent.AddChild(std::move(name), Place::Center({}, {})).Add<FlightCharacter>();
+  AddParts(character);
+  return character;
+}
+
+void AddParts(FlightCharacter& character) {
+  Node& node = character.node();
   character.figure = node.AddChild("Figure", Place::Center({}, {}));
   character.visibility = character.figure->Add<CanvasGroup>();
   character.puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
   character.crashSound = Audio::Get().Clip("Explosion");
-  return character;
 }
 
 }  // namespace gems

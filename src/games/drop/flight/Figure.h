@@ -21,7 +21,8 @@ class Figure {
   Ref<Node> _body;
 };
 
-// A character whose figure still has to be added to `figure`.
+// What they all have. Who flies still has to be added to `figure`.
+void AddParts(FlightCharacter& character);
 FlightCharacter& AddCharacter(Node& parent, std::string name);
 
 }  // namespace gems

@@ -24,7 +24,7 @@ class FlightCharacter : public BaseCharacter {
   const AudioClip *flySound = nullptr, *crashSound = nullptr;
 
   State state() const { return faces.state(); }
-  void SetState(State state);
+  virtual void SetState(State state);
   void SetColor(Color color);
 
   void OnCreate() override;

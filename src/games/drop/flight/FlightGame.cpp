@@ -25,7 +25,7 @@ struct FlightLook {
     Vec2 size;
     bool isWhite = false;  // and takes the light of the mood
   };
-  FlightCharacter& (*addCharacter)(Node& parent);
+  FlightCharacter& (*addCharacter)(Node& parent);  // none: the player chooses a hen
   Thing ground;
   float groundTop;               // above the panel
   bool coversTrailFoot = false;  // the ground does
@@ -56,8 +56,7 @@ const FlightLook kPlaneLook{.addCharacter = AddPlane,
                                        {"art/flight/air-bird", {120, 80}, true}},
                             .station = kAirship,
                             .flag = {60, 32}};
-const FlightLook kHenLook{.addCharacter = AddHen,
-                          .ground = {"art/flight/ground-farm", {1080, 260}},
+const FlightLook kHenLook{.ground = {"art/flight/ground-farm", {1080, 260}},
                           .groundTop = 230,
                           .things = {{"art/flight/air-cloud-1", {220, 120}, true},
                                      {"art/flight/air-cloud-2", {150, 90}, true},
@@ -195,7 +194,8 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
   Node& ground = AddGround(area, look);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
-  machine.character = look.addCharacter(area);
+  if (look.addCharacter) machine.character = look.addCharacter(area);
+  else menu.characters = AddHenChoice(menu, area.AddChild("Hens", Stretch{}), BuildFlyingHen);
   const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
   machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 222}, .size = {}}),
                       .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
@@ -218,10 +218,9 @@ void BuildOffer(Node& screen, const FlightLook& look, AdPlaces place, std::strin
   auto& menu = screen.Add<FlightOffer<Type>>();
   Node& picture = AddOfferSheet(screen, menu, place);
   AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
-  menu.templateParent = picture.AddChild("Extra", Place::Center({}, {}));
-  FlightCharacter& character = look.addCharacter(picture);
-  character.burnsAtRest = true;
-  character.node().SetAnchoredPosition({0, 90});
+  Node& flyer = picture.AddChild("Flyer", Place::Center({0, 90}, {}));
+  if (look.addCharacter) look.addCharacter(flyer).burnsAtRest = true;
+  menu.templateParent = flyer;
   Picture(picture, Place::Center({190, -20}, {170, 170}), badge, Tone::Light);
 }
 

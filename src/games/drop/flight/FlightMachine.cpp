@@ -92,7 +92,7 @@ void FlightMachine::MoveTo(Seconds flightTime) {
 
 void FlightMachine::OnColorUpdate(Color color, float) {
   trail->color = color;
-  character->SetColor(color);
+  if (character) character->SetColor(color);  // the first colour comes before the player's choice
 }
 
 }  // namespace gems

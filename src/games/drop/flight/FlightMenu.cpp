@@ -58,6 +58,7 @@ void FlightMenu::UpdateConfig() {
 
 void FlightMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
+  if (characters) machine->character = characters->SelectSuggested<FlightCharacter>();
   machine->Setup();
   ChangeBoardIndex();
 }
@@ -210,6 +211,7 @@ Task<bool> FlightMenu::Offer(gems::MenuType menu, LocalizedString description) {
   const TaskSource<bool> isAccepted;
   FinishMenu::Args offer;
   offer.Description = std::move(description);
+  if (characters) offer.IconTemplate = characters->ActiveCharacter()->Data.Template;
   offer.OnRewardCompleted = [isAccepted] { isAccepted.SetResult(true); };
   offer.OnRejected = [isAccepted] { isAccepted.SetResult(false); };
   _isOffering = true;

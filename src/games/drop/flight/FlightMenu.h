@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/draws/CachedRandomDistribution.h"
+#include "frame/characters/CharacterManager.h"
 #include "frame/controls/VontraGameControlGroup.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/screens/FinishMenu.h"
@@ -16,6 +17,7 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
   Ref<PhaseController> phases;
   Ref<FlightBackground> background;
   Ref<StageLight> light;
+  Ref<CharacterManager> characters;  // where there is a choice
   Ref<AmountText> earning;  // what has been cashed out, until the result comes up
   Ref<Node> insurance;      // shown while the flight is insured
   Ref<Text> insuranceText;
@@ -35,6 +37,7 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
   int RiskOptionCount() override { return static_cast<int>(MachineModel().ModelsByRisk.size()); }
   int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
+  bool ShowCharacterSelection() override { return characters && characters->OpenSelection(); }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
   int64_t CurrentBet() override;

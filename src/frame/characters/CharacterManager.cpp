@@ -1,0 +1,120 @@
+#include "frame/characters/CharacterManager.h"
+
+#include <algorithm>
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/BoardGameEvents.h"
+#include "foundation/events/EconomyEvents.h"
+#include "frame/lobby/Lobby.h"
+#include "frame/menu/BaseMainMenu.h"
+#include "frame/popups/CharacterSelection.h"
+#include "services/analytics/AnalyticButtonInfo.h"
+#include "shell/config/LocalizationUtils.h"
+#include "shell/profile/AccountViewModel.h"
+#include "shell/profile/PlayerDataKeys.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/theme/Blocks.h"
+#include "ui/tooltips/TooltipManager.h"
+
+namespace gems {
+
+// --- Who plays
+
+void CharacterManager::OnEnable() { Subscribe(&CharacterManager::OnPlayerDataUpdated); }
+void CharacterManager::OnDisable() { Unsubscribe(&CharacterManager::OnPlayerDataUpdated); }
+
+int CharacterManager::SuggestedCharacter() const {
+  return Account().IsCharacterSelected() ? Account().SelectedCharacterIndex() : Configs()->Character;
+}
+
+void CharacterManager::Select(int index) {
+  if (index == _currentIndex) return;
+  if (_active) _active->node().Destroy();
+  _currentIndex = std::clamp(index, 0, static_cast<int>(characters.size()) - 1);
+  const BaseCharacterData& data = characters[static_cast<size_t>(_currentIndex)];
+  _active = characterParent->Build("Character", data.Template).Get<BaseCharacter>();
+  _active->Setup(data);
+  Raise(CharacterChangeEvent{_active});
+  characterParent->SetAsLastSibling();
+}
+
+bool CharacterManager::OpenSelection() const {
+  if (characters.size() < 2) return false;
+  MenuManager::Navigate(MenuType::CharacterSelection, CharacterSelectionMenu::Args{characters});
+  return true;
+}
+
+void CharacterManager::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update) {
+  if (update.Key == PlayerDataKeys::SelectedCharacterIndex) menu->TryToUpdateConfig(true);
+}
+
+// --- The way to the choice
+
+void CharacterSelectionButton::OnEnable() {
+  Subscribe(&CharacterSelectionButton::OnCharacterChanged);
+  Subscribe(&CharacterSelectionButton::OnMenuChanged);
+}
+
+void CharacterSelectionButton::OnDisable() {
+  Unsubscribe(&CharacterSelectionButton::OnCharacterChanged);
+  Unsubscribe(&CharacterSelectionButton::OnMenuChanged);
+}
+
+void CharacterSelectionButton::OnCharacterChanged(const CharacterChangeEvent& change) {
+  characterImage->sprite = change.BaseCharacter->Data.ButtonIcon;
+}
+
+// Who has just closed the choice learns where it is.
+void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
+  if (change.From != MenuType::CharacterSelection || Account().IsCharacterSelected()) return;
+  TooltipManager::ShowTooltip(
+      {.Message = LocalizationUtils::GetLocalizedString("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
+       .Target = tooltipParent,
+       .Placement = Tooltip::Placement::Bottom,
+       .ShowTime = 4s});
+}
+
+// --- The hens
+
+namespace {
+
+std::vector<BaseCharacterData> HenCharacters(const std::function<void(Node&, HenLook)>& build) {
+  std::vector<BaseCharacterData> hens;
+  for (const HenLook look : kHenLooks) {
+    const Sprite head = Sprite::Load(HenPicture(look, "-icon"));
+    hens.push_back({.Id = static_cast<int>(look),
+                    .Template = [build, look](Node& node) { build(node, look); },
+                    .FinishTemplate =
+                        [look](Node& node) {
+                          Picture(node, Place::Center({}, {450, 450}), HenPicture(look));
+                        },
+                    .ProgressIcon = head,
+                    .ButtonIcon = head,
+                    .ChoiceIcon = Sprite::Load(HenPicture(look)),
+                    .ChosenIcon = Sprite::Load(HenPicture(look, "-happy"))});
+  }
+  return hens;
+}
+
+}  // namespace
+
+CharacterManager& AddHenChoice(BaseMainMenu& menu, Node& characterParent,
+                               std::function<void(Node&, HenLook)> build) {
+  auto& manager = menu.node().Add<CharacterManager>();
+  manager.menu = menu;
+  manager.characterParent = characterParent;
+  manager.characters = HenCharacters(build);
+
+  Button& button = Plain(AddToLobbyColumn(menu, "Characters"), Place::Center({}, {110, 108}),
+                         {.icon = HenPicture(HenLook::Snow, "-icon")});
+  button.node().Add<AnalyticButtonInfo>().buttonType = "character_selection";
+  button.onClick.Add(manager, [&manager] { manager.OpenSelection(); });
+  auto& shown = button.node().Add<CharacterSelectionButton>();
+  shown.characterManager = manager;
+  shown.characterImage = LookOf(button).icon;
+  shown.characterImage->node().SetScale(1.25f);  // a head is narrower than other icons
+  shown.tooltipParent = button.node();
+  return manager;
+}
+
+}  // namespace gems

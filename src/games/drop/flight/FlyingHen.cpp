@@ -1,0 +1,46 @@
+#include "frame/characters/Hen.h"
+
+#include "games/drop/flight/Characters.h"
+#include "games/drop/flight/Figure.h"
+#include "platform/app/Clock.h"
+
+namespace gems {
+namespace {
+
+class FlyingHen : public FlightCharacter {
+ public:
+  Ref<Hen> hen;
+
+  void SetState(State state) override {
+    FlightCharacter::SetState(state);
+    constexpr Hen::Pose kPoses[] = {Hen::Pose::Stand, Hen::Pose::Fly, Hen::Pose::Happy, Hen::Pose::Hurt};
+    hen->SetPose(kPoses[static_cast<size_t>(state)]);
+    if (state == State::Crash) hen->LoseFeathers(8);
+  }
+
+  // One here and there on the way.
+  void OnUpdate() override {
+    if (state() != State::Fly) return;
+    _untilFeather -= Clock::Get().DeltaTime();
+    if (_untilFeather > 0s) return;
+    _untilFeather = Seconds(Random::Default().Between(0.7f, 1.4f));
+    hen->LoseFeathers();
+  }
+
+ private:
+  Seconds _untilFeather = 0.5s;
+};
+
+}  // namespace
+
+void BuildFlyingHen(Node& node, HenLook look) {
+  constexpr float kScale = 0.85f;
+  node.SetPlace(Place::Center({}, {}));
+  auto& flyer = node.Add<FlyingHen>();
+  AddParts(flyer);
+  flyer.hen = AddHen(*flyer.figure, {0, -180 * kScale}, kScale, look);
+  flyer.flySound = Audio::Get().Clip("HumLoop");
+  flyer.crashSound = Audio::Get().Clip("Squawk");
+}
+
+}  // namespace gems
