@@ -1,5 +1,6 @@
 #include "demo/DemoScreen.h"
 #include "frame/characters/Hen.h"
+#include "platform/tween/Sequence.h"
 
 namespace gems::demo {
 namespace {
@@ -34,6 +35,27 @@ class HenPage : public Component {
   }
 };
 
+// What can hang on her, and wings that are arms.
+void AddSmith(Node& page) {
+  Hen& smith = AddHen(page, {-60, -330}, 0.8f, HenLook::Snow);
+  smith.SetFace(Hen::Face::Firm);
+  Hang(*smith.body, "art/paths/smith-apron");
+  Hang(*smith.head, "art/paths/smith-goggles");
+  for (const auto& arm : {smith.nearWing, smith.farWing}) arm->SetScale({-1, 1});
+  Node& hammer = Hang(*smith.nearWing, "art/paths/hammer", {20, 75}, {95, 292}).node();
+  hammer.SetAsFirstSibling();
+
+  Sequence blow;
+  blow.Append(Tween::Rotate(smith.nearWing, 30, 0.25s, Ease::OutQuad));
+  blow.Join(Tween::Rotate(hammer, -40, 0.25s, Ease::OutQuad));
+  blow.Append(Tween::Rotate(smith.nearWing, -20, 0.1s, Ease::InQuad));
+  blow.Join(Tween::Rotate(hammer, 62, 0.1s, Ease::InQuad));
+  blow.Append(Tween::Rotate(smith.nearWing, 0, 0.25s));
+  blow.Join(Tween::Rotate(hammer, 0, 0.25s));
+  blow.Wait(0.8s);
+  blow.Loops(kEndless);
+}
+
 }  // namespace
 
 void BuildHenPage(Node& page) {
@@ -44,10 +66,7 @@ void BuildHenPage(Node& page) {
     shown.hens.emplace_back(AddHen(page, feet, 0.56f, look));
     shown.hens.emplace_back(AddHen(page, feet - Vec2{0, 310}, 0.45f, look, HenView::Behind));
   }
-  Hen& smith = AddHen(page, {0, -330}, 0.8f, HenLook::Snow);
-  Hang(*smith.body, "art/paths/smith-apron");
-  Hang(*smith.head, "art/paths/smith-goggles");
-  shown.hens.emplace_back(smith);
+  AddSmith(page);
 
   auto add = [&page, count = 0](const char* name) mutable -> Button& {
     const int i = count++;

@@ -123,7 +123,7 @@ Hen::Hen(HenLook look, HenView view) : _view(view) {
   else
     BuildFromBehind(HenPicture(look));
 
-  _feathers = node()
+  feathers = node()
                   .AddChild("Feathers", Place::Center({}, {}))
                   .Add<ParticleBurst>(Pieces{
                       .sprite = Sprite::Load(PictureOf("feather")),
@@ -266,8 +266,8 @@ void Hen::StandUp() {
 }
 
 void Hen::LoseFeathers(int count) {
-  _feathers->pieces.speed = count > 1 ? Between{400, 700} : Between{0, 60};
-  _feathers->Emit(count);
+  feathers->pieces.speed = count > 1 ? Between{400, 700} : Between{0, 60};
+  feathers->Emit(count);
 }
 
 Hen& AddHen(Node& parent, Vec2 feet, float scale, HenLook look, HenView view) {

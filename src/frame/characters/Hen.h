@@ -39,6 +39,8 @@ class Hen : public Component {
   // To hang things on, see Hang, and to turn or mirror: that comes on top of the pose. From behind the near
   // wing is the right one.
   Ref<Node> head, body, nearWing, farWing;
+  // They stay where her node is. Move theirs to another parent if hers fades or leaves while they fall.
+  Ref<ParticleBurst> feathers;
 
   Pose pose() const { return _pose; }
   // She breathes, runs or beats her wings until the next one. A pose brings its face along.
@@ -86,7 +88,6 @@ class Hen : public Component {
   std::vector<Joint> _joints;
   StateBy<bool> _wingsAreSpread;
   Ref<Image> _shownFace;
-  Ref<ParticleBurst> _feathers;
   Tween _way;
   Seconds _posedFor{}, _blinksIn{};
 };
