@@ -7,6 +7,7 @@
 #include "foundation/events/PlayEvents.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "platform/app/Display.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -41,6 +42,15 @@ bool FramesUntil(Engine& engine, Condition isTrue) {
   return false;
 }
 
+// What a newcomer would be pointed at, each thing once: on a betting table first a field, then Play.
+void TouchHint(BaseMainMenu& home, Ref<Node>& touched) {
+  const auto& provider = home.ControlGroup().clickAssistProvider;
+  const Ref<Node> target = provider ? provider->GetHintTarget() : nullptr;
+  if (!target || target == touched) return;
+  touched = target;
+  if (auto* button = target->GetInChildren<Button>()) button->Click();
+}
+
 }  // namespace
 
 bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFile) {
@@ -51,8 +61,12 @@ bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFi
   AccountViewModel& account = GameManager::Instance()->Account();
 
   const bool isReady = FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
-  if (isReady) home->OnPlayButtonClick();
-  if (!isReady || !FramesUntil(engine, [&] { return witness->hasEnded; })) {
+  Ref<Node> touched;
+  const auto isPlayed = [&] {
+    TouchHint(*home, touched);
+    return witness->hasEnded || home->IsPlayerAwaited();
+  };
+  if (!isReady || !FramesUntil(engine, isPlayed)) {
     fmt::print("The round did not come to its end.\n");
     return false;
   }

@@ -303,18 +303,21 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 
 Button& PlayButton(GameControlGroup& panel, const Place& place) {
   Button& play = Primary(panel.node(), place, Localized("CONTROLS.PLAY"));
-  panel.playButton = play;
-  panel.clickAssistProvider = play.node().Add<ButtonAssist>();
-
   // In the colour of the writing.
   Node& loading = LookOf(play).face().AddChild("Loading", Place::Right({-60, 0}, {80, 80}));
   Mood ink = MoodOf(play.node());
   ink.light = Warm::Ink;
   loading.Add<Room>(ink);
   Spinner(loading, Place::Center({}, {80, 80}));
-  loading.SetActive(false);
-  panel.playLoading = loading;
+  PlaysWith(panel, play, loading);
   return play;
+}
+
+void PlaysWith(GameControlGroup& panel, Button& play, Node& loading) {
+  panel.playButton = play;
+  panel.clickAssistProvider = play.node().Add<ButtonAssist>();
+  panel.playLoading = loading;
+  loading.SetActive(false);
 }
 
 Button& TakeButton(MineGameControlGroup& panel, const Place& place) {

@@ -49,6 +49,8 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 // ---
 
 Button& PlayButton(GameControlGroup& panel, const Place& place = Spots::Play);
+// The same for a button of the game's own. `loading` shows that a press waits for the machine.
+void PlaysWith(GameControlGroup& panel, Button& play, Node& loading);
 // Takes the place of Play while a board is open.
 Button& TakeButton(MineGameControlGroup& panel, const Place& place = Spots::Play);
 // For games in which the player has to know the bet during a round: it stays bright, and only its buttons go.

@@ -23,4 +23,16 @@ void GameControlGroup::SetControlState(bool isGameRunning) {
   controlStates.Set(isGameRunning ? ControlGroupState::InGame : ControlGroupState::Betting);
 }
 
+void GameControlGroup::MakeRoomForRound() {
+  for (const auto& mover : movers) mover->SetState(1);
+}
+void GameControlGroup::MakeRoomForBetting() {
+  for (const auto& mover : movers) mover->SetStateAtOnce(0);
+}
+
+void GameControlGroup::ShowPlayWaiting(bool isWaiting) {
+  if (playLoading) playLoading->SetActive(isWaiting);
+}
+bool GameControlGroup::IsPlayWaiting() const { return playLoading && playLoading->active(); }
+
 }  // namespace gems

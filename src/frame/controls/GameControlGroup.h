@@ -4,6 +4,7 @@
 #include "frame/bets/BetControllerBase.h"
 #include "frame/selection/SelectionController.h"
 #include "platform/canvas/Graphic.h"
+#include "ui/widgets/RectStater.h"
 
 namespace gems {
 
@@ -18,10 +19,12 @@ class GameControlGroup : public TarvoBehaviour {
   Ref<BetControllerBase> betController;
   Ref<SelectionController> selectionController;
   std::vector<Ref<CanvasGroup>> blockWhilePlaying;
+  // Both may be missing: there are games in which no single button plays.
   Ref<Button> playButton;
-  Ref<Node> playLoading;  // shown when the player has pressed Play and the machine is not ready yet
-  Ref<IClickAssistProvider> clickAssistProvider;  // points at the play button
+  Ref<Node> playLoading;
+  Ref<IClickAssistProvider> clickAssistProvider;  // points at what a newcomer should touch next
   StateBy<ControlGroupState> controlStates;
+  std::vector<Ref<RectStater>> movers;  // stand elsewhere while a round runs, see Moves
 
   int64_t CurrentBet() const { return betController->CurrentBet(); }
   int SelectedBetIndex() const { return betController->SelectedBetIndex(); }
@@ -31,6 +34,13 @@ class GameControlGroup : public TarvoBehaviour {
   void UpdateSelections(int riskCount, int boardCount, std::vector<std::string> riskDescriptions,
                         std::vector<std::string> boardDescriptions);
   void SetControlState(bool isGameRunning);
+
+  void MakeRoomForRound();
+  void MakeRoomForBetting();
+
+  // The player has pressed Play, and the machine is not ready yet.
+  void ShowPlayWaiting(bool isWaiting);
+  bool IsPlayWaiting() const;
 };
 
 }  // namespace gems

@@ -55,7 +55,7 @@ void AutoPopups::Show() {
 Routine AutoPopups::ShowNext() {
   if (TutorialService().CurrentTutorial()) co_return;
   co_yield 0.2s;
-  if (menu->ControlGroup().playLoading->active()) co_return;
+  if (menu->ControlGroup().IsPlayWaiting()) co_return;
   const IMenuService& menus = MenuManager::Service();
   co_yield [&menus] { return !menus.IsNavigating(); };
   if (menu->IsGameRunning() || menus.CurrentMenu() != MenuType::Main) co_return;

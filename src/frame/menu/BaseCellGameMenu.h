@@ -32,6 +32,7 @@ class BaseCellGameMenu : public BaseMainMenu {
   // That of the open board, whatever the bet picker says by now.
   int64_t CurrentBet() override { return _stake ? *_stake : BaseMainMenu::CurrentBet(); }
   bool Play(bool isRewarded) override;
+  bool IsPlayerAwaited() const override { return IsBoardOpen(); }
   void OnPayoutButtonClick();
 
   BaseCellMachine& Machine() override = 0;

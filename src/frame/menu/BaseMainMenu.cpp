@@ -90,7 +90,7 @@ void BaseMainMenu::UpdateControlGroup() {
       _blockPanelsWhilePlaying.push_back(panel);
     }
   }
-  group.playLoading->SetActive(false);
+  group.ShowPlayWaiting(false);
   for (const auto& item : controlGroupRelatedObjects) item->Apply();
 }
 
@@ -127,7 +127,7 @@ void BaseMainMenu::OnTutorialCompleted(const TutorialCompletedEvent&) { TryToUpd
 
 bool BaseMainMenu::Play(bool isRewarded) {
   const bool isReady = Machine().IsReadyToUse();
-  ControlGroup().playLoading->SetActive(!isReady);
+  ControlGroup().ShowPlayWaiting(!isReady);
   if (!isReady) {
     // A free play that waits stays free, whatever is pressed after it.
     _waitingPlay = isRewarded || _waitingPlay.value_or(false);
@@ -168,7 +168,7 @@ void BaseMainMenu::SpendCurrency() {
 }
 
 void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
-  ControlGroup().playLoading->SetActive(false);
+  ControlGroup().ShowPlayWaiting(false);
   if (const auto waiting = std::exchange(_waitingPlay, std::nullopt)) {
     ResumePlay(*waiting).Forget();
   } else if (!_isResultMenuRequested) {
@@ -230,6 +230,18 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   } else {
     stakes.Change(_keptReward, owed);
   }
+}
+
+Task<> BaseMainMenu::EvenIfItFails(Task<> show) {
+  const CancellationToken over = DestroyToken();
+  std::exception_ptr error;
+  try {
+    co_await show;
+  } catch (...) {
+    error = std::current_exception();
+  }
+  over.ThrowIfCancelled();
+  if (error) Guarded(typeid(*this), " (showing a round)", [&] { std::rethrow_exception(error); });
 }
 
 void BaseMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {

@@ -77,6 +77,8 @@ class BaseMainMenu : public BaseMenu {
   virtual bool Play(bool isRewarded);
   void OnPlayButtonClick() { Play(false); }
   bool IsGameRunning() const { return _isRunning; }
+  // In the middle of a round that goes on only when the player decides.
+  virtual bool IsPlayerAwaited() const { return false; }
   bool isPlayedWithRewardedAds() const { return _isPlayedWithRewardedAds; }
 
   // The end of a round. On a win the reward is collected in a popup or credited at once, as ClaimMenuType says.
@@ -118,6 +120,12 @@ class BaseMainMenu : public BaseMenu {
   // The round is drawn: what it pays is the player's from now on, also when the app is killed before it shows
   // it. Ends with the round. In a round of several steps the amount can change, also to 0.
   void KeepReward(int64_t owed);
+  // What the player sees must not hold up what is drawn: an error in it is logged, and the round goes on.
+  //
+  //   KeepReward(reward);
+  //   co_await EvenIfItFails(ShowRound());
+  //   FinishAndGiveReward(reward, multiplier, isWin);
+  Task<> EvenIfItFails(Task<> show);
 
  private:
   bool CanPay();

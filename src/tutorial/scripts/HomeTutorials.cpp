@@ -11,15 +11,24 @@ namespace {
 
 class PlayTutorial : public ClickTutorial {
  public:
-  explicit PlayTutorial(BaseMainMenu& menu) : ClickTutorial(TutorialType::Play) {
-    findButtons = [&menu] { return std::vector<Ref<Node>>{menu.ControlGroup().playButton->node()}; };
-    words = [&menu] {
-      return LocalizationUtils::GetLocalizedString("TUTORIAL.PLAY",
-                                                   LookOf(*menu.ControlGroup().playButton).label->text());
+  explicit PlayTutorial(BaseMainMenu& menu) : ClickTutorial(TutorialType::Play), _menu(menu) {
+    findButtons = [this] { return std::vector{Target()}; };
+    words = [this] {
+      const auto* look = Target()->GetInChildren<ButtonLook>();
+      return LocalizationUtils::GetLocalizedString(_menu->ControlGroup().clickAssistProvider->wordsKey,
+                                                   look && look->label ? look->label->text() : "");
     };
   }
   // Whoever has played knows.
-  bool IsNeeded() const override { return Account().TotalPlayCount() == 0; }
+  bool IsNeeded() const override { return Account().TotalPlayCount() == 0 && Target(); }
+
+ private:
+  Ref<Node> Target() const {
+    const auto& provider = _menu->ControlGroup().clickAssistProvider;
+    return provider ? provider->GetHintTarget() : nullptr;
+  }
+
+  Ref<BaseMainMenu> _menu;
 };
 
 void AddChoice(BaseMainMenu& menu, Node& parent, TutorialType type, std::string textKey) {

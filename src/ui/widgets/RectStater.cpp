@@ -29,4 +29,18 @@ void RectStater::SetStateAtOnce(int index, OwnedCall onComplete) {
   onComplete("RectStater::SetStateAtOnce");
 }
 
+RectStater& Moves(Node& rect, const std::function<void(Node&)>& placeForBetting,
+                  const std::function<void(Node&)>& placeForRound) {
+  auto& mover = rect.Add<RectStater>();
+  mover.animationDuration = 0.3s;
+  for (const auto& place : {placeForBetting, placeForRound}) {
+    Node& mark = rect.parent()->AddChild("Mark");
+    RectTransformUtils::PasteValuesFrom(mark, rect);
+    place(mark);
+    mover.states.emplace_back(mark);
+  }
+  mover.SetStateAtOnce(0);
+  return mover;
+}
+
 }  // namespace gems

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "platform/tween/Tween.h"
@@ -24,5 +25,11 @@ class RectStater : public Component {
   // None, with an error in the log, when there is no such state.
   const Node* Find(int index) const;
 };
+
+// Gives the rectangle one place for betting and one for the round. Both begin as it stands:
+//
+//   Moves(table, [](Node& betting) { betting.SetScale(0.8f); }, [](Node& round) { round.SetAnchoredY(8); });
+RectStater& Moves(Node& rect, const std::function<void(Node&)>& placeForBetting,
+                  const std::function<void(Node&)>& placeForRound);
 
 }  // namespace gems

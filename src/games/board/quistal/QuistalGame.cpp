@@ -53,9 +53,8 @@ void AddPanel(QuistalMenu& menu) {
   BoardPicker(panel, "art/i-star", Localized("QUISTAL.TOP_PRIZE"));
   auto& hint = panel.node().Add<BubbleHint>();
   hint.machine = menu.machine;
+  hint.wordsKey = "QUISTAL.TAP_A_BUBBLE";
   panel.clickAssistProvider = hint;
-  panel.playLoading = Spinner(menu.node(), Place::Bottom({0, kPanelHeight + 60}, {80, 80}));
-  panel.playLoading->SetActive(false);
   menu.controlGroups = {panel};
 }
 

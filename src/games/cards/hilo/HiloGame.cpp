@@ -15,21 +15,6 @@ constexpr float kHistoryEnd = 336;  // from the top of the screen
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
-// Where something stands while the player bets and while he guesses.
-RectStater& Moves(Node& rect, const std::function<void(Node&)>& betting,
-                  const std::function<void(Node&)>& round) {
-  auto& mover = rect.Add<RectStater>();
-  mover.animationDuration = 0.3s;
-  for (const auto& place : {betting, round}) {
-    Node& mark = rect.parent()->AddChild("Mark");
-    RectTransformUtils::PasteValuesFrom(mark, rect);
-    place(mark);
-    mover.states.emplace_back(mark);
-  }
-  mover.SetStateAtOnce(0);
-  return mover;
-}
-
 // Smaller before the round, when the panel is higher.
 RectStater& MovesWithCard(Node& rect) {
   return Moves(

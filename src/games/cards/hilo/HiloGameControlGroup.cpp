@@ -63,14 +63,14 @@ void HiloGameControlGroup::ShowAmount(int64_t amount) {
 void HiloGameControlGroup::ShowRound() {
   SetListening(true);
   Tween::Fade(guesses, 1, 0.3s);
-  for (const auto& mover : movers) mover->SetState(1);
+  MakeRoomForRound();
 }
 
 void HiloGameControlGroup::ShowBetting() {
   SetControlState(false);
   SetListening(false);
   Tween::Fade(guesses, 0.4f, 0.3s);
-  for (const auto& mover : movers) mover->SetStateAtOnce(0);
+  MakeRoomForBetting();
 }
 
 }  // namespace gems

@@ -4,7 +4,6 @@
 #include "frame/controls/GameControlGroup.h"
 #include "games/cards/hilo/HiloBets.h"
 #include "games/cards/hilo/HiloHistory.h"
-#include "ui/widgets/RectStater.h"
 
 namespace gems {
 
@@ -26,7 +25,6 @@ class HiloGameControlGroup : public GameControlGroup {
   Ref<CanvasGroup> guesses, take;
   Ref<Button> takeButton;
   Ref<BaseRewardedVideoBtn> skipButton;
-  std::vector<Ref<RectStater>> movers;  // stand elsewhere while a round runs
 
   void SetBets(const HiloBetModel& bets);
   // 0: there is nothing to take.

@@ -21,6 +21,7 @@ class HiloMenu
   void OnHigherClicked() { Guess(machine->Offers().Higher, ControlGroup().higher).Forget(); }
   void OnTakeClicked();
   bool Play(bool isRewarded) override;
+  bool IsPlayerAwaited() const override { return _isRoundOpen && !_isCardMoving; }
 
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   float LastMultiplier() const override { return machine->LastMultiplier(); }

@@ -67,19 +67,12 @@ Task<> LimboMenu::PlayAsync() {
   const int64_t reward = result.IsWin ? Reward(CurrentBet(), target) : 0;
   KeepReward(reward);
 
-  std::exception_ptr error;
-  try {
-    co_await PlayRound(result);
-  } catch (...) {
-    error = std::current_exception();
-  }
+  co_await EvenIfItFails(PlayRound(result));
   FinishAndGiveReward(reward, result.GeneratedMultiplier, result.IsWin);
   ring->Return();
   sparks->speed = 60;
   co_await machine->PlayExitAndReturnToIdleAsync();
-  const bool isNewSegment = ProgressRemainingPlayCount();
-  if (error) std::rethrow_exception(error);
-  if (isNewSegment) UpdateBoard();
+  if (ProgressRemainingPlayCount()) UpdateBoard();
 }
 
 Task<> LimboMenu::PlayRound(LimboResult result) {

@@ -73,10 +73,7 @@ void AddPanel(DiceMenu& menu) {
   ChoiceRow(panel, Place::Bottom({0, 228}, {Spots::Width, 112}));
   BoardPicker(panel, "art/i-target", Localized("DICE.NUMBERS"));
 
-  // There is no button that only plays; whoever looks for one finds this.
-  panel.playButton = panel.over->button;
-  panel.playLoading = Spinner(play, Place::Top({0, 130}, {80, 80}));
-  panel.playLoading->SetActive(false);
+  PlaysWith(panel, *panel.over->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
   menu.controlGroups = {panel};
 }
 

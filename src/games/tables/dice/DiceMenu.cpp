@@ -76,17 +76,11 @@ Task<> DiceMenu::PlayAsync() {
   const int64_t reward = isWin ? TimesTruncated(CurrentBet(), multiplier) : 0;
   KeepReward(reward);
 
-  std::exception_ptr error;
-  try {
-    co_await ShowRound(rolled, isWin);
-  } catch (...) {
-    error = std::current_exception();
-  }
+  co_await EvenIfItFails(ShowRound(rolled, isWin));
   FinishAndGiveReward(reward, multiplier, isWin);
   ControlGroup().SetSideButtonStatesIdle();
   machine->Finish();
   ConfigureForCurrentBoard();
-  if (error) std::rethrow_exception(error);
 }
 
 Task<> DiceMenu::ShowRound(int rolled, bool isWin) {

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenu.h"
+#include "frame/screens/FinishMenu.h"
+
+namespace gems {
+
+// The home screen of games that are played step by step: each step that succeeds raises what the player can take,
+// one that fails ends the round. It keeps the rules: one stake and one result for a round, whatever is pressed
+// and whenever the app ends. A game says how a step is drawn and how it is shown:
+//
+//   class CoinMenu : public MainMenuOf<CoinModel, CoinGameControlGroup, CoinMachine, BaseStepGameMenu> {
+//    public:
+//     void OnHeadsClicked() { Step(kHeads); }
+//     void OnTakeClicked() { Take(); }
+//
+//    protected:
+//     StepOutcome DrawStep(int side) override { return machine->Draw(side); }
+//     Task<> ShowStep(int side, StepOutcome outcome) override { return machine->Toss(side, outcome.isPassed); }
+//     void ShowRoundState() override { ControlGroup().Show(IsPlayerAwaited(), CanTake(), CurrentReward()); }
+//     void PrepareNextRound() override { machine->Setup(Road(), SelectedRiskIndex()); }
+//   };
+class BaseStepGameMenu : public BaseMainMenu {
+ public:
+  // Refused while a round is open.
+  bool Play(bool isRewarded) override;
+  // What a button means that asks for a step, such as a lane or a side. Heard only when the player is awaited.
+  void Step(int choice = 0);
+  void Take();
+
+  bool IsRoundOpen() const { return _isRoundOpen; }  // the stake is neither lost nor taken
+  bool IsPlayerAwaited() const override { return _isRoundOpen && !_isShowing; }
+  bool CanTake() const { return IsPlayerAwaited() && _multiplier > 0; }
+  int PassedSteps() const { return _passedSteps; }
+  float LastMultiplier() const override { return _multiplier; }  // reached so far; 0 before the first success
+
+  void ShowFinishMenu() override { _isSecondChanceOffered = true; }
+
+ protected:
+  struct StepOutcome {
+    bool isPassed = false;
+    float multiplier = 0;  // of the stake, once the step is passed
+    bool isLast = false;   // passed, it wins by itself
+  };
+  // Draws, once; nothing is shown yet.
+  virtual StepOutcome DrawStep(int choice) = 0;
+  // Ends when all of it has been seen.
+  virtual Task<> ShowStep(int choice, StepOutcome outcome) = 0;
+  // The player's situation has changed: which buttons there are, what they say, and whether they listen.
+  virtual void ShowRoundState() = 0;
+  // Everything back to its start. The machine is ready from then on, or a little later.
+  virtual void PrepareNextRound() = 0;
+
+  // After the stake is spent: the table makes room, the hero gets ready.
+  virtual Task<> ShowStart() { co_return; }
+  // Where Play means the first step, too.
+  virtual bool IsFirstStepPlayed() const { return false; }
+  virtual Task<> ShowTake() { co_return; }
+  // Hands over a lost round; some games tell what was missed.
+  virtual void FinishLost(StepOutcome /*fatal*/) { FinishAndGiveReward(0, 0, false); }
+  // How long the end stays in sight.
+  virtual Seconds RestAfterRound() const { return 0.4s; }
+
+  // What a video after a fatal step brings back, if it is offered at all (FinishMenuShowChance).
+  struct SecondChance {
+    float multiplier = 0;    // 0: the stake
+    bool endsRound = false;  // it is won with that
+    FinishMenu::Args offer;
+  };
+  virtual SecondChance OfferAfter(StepOutcome /*fatal*/) { return {}; }
+  virtual Task<> ShowRescue(StepOutcome /*fatal*/) { co_return; }
+
+ private:
+  Task<> Begin();
+  Task<> PlayStep(int choice);
+  Task<bool> IsRescued(StepOutcome fatal);
+  void AwaitPlayer();
+  Task<> End(Task<> lastSight, std::function<void()> finish);
+  int64_t Worth();
+
+  bool _isRoundOpen = false;
+  bool _isShowing = false;  // something moves; nothing can be decided
+  bool _isSecondChanceOffered = false;
+  float _multiplier = 0;
+  int _passedSteps = 0;
+};
+
+}  // namespace gems
