@@ -28,9 +28,10 @@ int CharacterManager::SuggestedCharacter() const {
 }
 
 void CharacterManager::Select(int index) {
-  if (index == _currentIndex) return;
+  const int nearest = std::clamp(index, 0, static_cast<int>(characters.size()) - 1);
+  if (nearest == _currentIndex) return;
   if (_active) _active->node().Destroy();
-  _currentIndex = std::clamp(index, 0, static_cast<int>(characters.size()) - 1);
+  _currentIndex = nearest;
   const BaseCharacterData& data = characters[static_cast<size_t>(_currentIndex)];
   _active = characterParent->Build("Character", data.Template).Get<BaseCharacter>();
   _active->Setup(data);
