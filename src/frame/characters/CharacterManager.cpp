@@ -79,16 +79,19 @@ void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
 
 namespace {
 
+void BuildHurtHead(Node& node, HenLook look) {
+  const Place place = Place::Center({}, {360, 420});
+  Picture(node, place, HenPicture(look, "-head"));
+  Picture(node, place, "art/paths/hen-face-hurt");
+}
+
 std::vector<BaseCharacterData> HenCharacters(const std::function<void(Node&, HenLook)>& build) {
   std::vector<BaseCharacterData> hens;
   for (const HenLook look : kHenLooks) {
     const Sprite head = Sprite::Load(HenPicture(look, "-icon"));
     hens.push_back({.Id = static_cast<int>(look),
                     .Template = [build, look](Node& node) { build(node, look); },
-                    .FinishTemplate =
-                        [look](Node& node) {
-                          Picture(node, Place::Center({}, {450, 450}), HenPicture(look));
-                        },
+                    .FinishTemplate = [look](Node& node) { BuildHurtHead(node, look); },
                     .ProgressIcon = head,
                     .ButtonIcon = head,
                     .ChoiceIcon = Sprite::Load(HenPicture(look)),

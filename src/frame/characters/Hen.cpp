@@ -53,25 +53,31 @@ const Hen::Motion& Hen::MotionOf(HenView view, Pose pose) {
       .lean = -6, .head = -4, .tail = 14, .nearWing = 34, .farWing = 50, .nearLeg = 26, .farLeg = 44};
   constexpr Angles kJumpAway{.nearWing = 48, .farWing = 48, .nearLeg = 20, .farLeg = 20};
   static constexpr Motion kSide[] = {
+      // Stand
       {.second = {.rise = 2, .head = -2, .tail = 4, .nearWing = 2}},
+      // Jump
       {.first = kJump, .second = kJump, .face = Face::Happy, .spreadsWings = true},
+      // Run
       {.first = {.head = 4, .tail = 8, .nearWing = 18, .nearLeg = -38, .farLeg = 34},
        .second = {.head = -2, .tail = -4, .nearWing = 4, .nearLeg = 30, .farLeg = -36},
        .there = 0.14s,
        .back = 0.14s,
        .bounce = 10},
+      // Fly
       {.first = {.lean = -8, .tail = -6, .nearWing = 52, .farWing = 66, .nearLeg = 62, .farLeg = 74},
        .second =
            {.lean = -8, .rise = 8, .tail = 6, .nearWing = -34, .farWing = -18, .nearLeg = 66, .farLeg = 78},
        .there = 0.11s,
        .back = 0.16s,
        .spreadsWings = true},
+      // Happy
       {.first = {.head = -8, .tail = 12, .nearWing = 46, .farWing = 62, .nearLeg = -8, .farLeg = 10},
        .second = {.head = -4, .tail = 6, .nearWing = 20, .farWing = 36, .nearLeg = -8, .farLeg = 10},
        .there = 0.12s,
        .back = 0.12s,
        .face = Face::Happy,
        .spreadsWings = true},
+      // Hurt
       {.first =
            {.lean = -20, .head = 12, .tail = 24, .nearWing = 52, .farWing = 68, .nearLeg = -30, .farLeg = 40},
        .second =
@@ -82,25 +88,30 @@ const Hen::Motion& Hen::MotionOf(HenView view, Pose pose) {
        .spreadsWings = true},
   };
   static constexpr Motion kBehind[] = {
+      // Stand
       {.second = {.rise = 2, .head = -2, .nearWing = 3, .farWing = 3}},
+      // Jump
       {.first = kJumpAway, .second = kJumpAway, .face = Face::Happy},
+      // Run
       {.first = {.nearWing = 8, .farWing = 20, .nearLeg = 30},
        .second = {.nearWing = 20, .farWing = 8, .farLeg = 30},
        .there = 0.14s,
        .back = 0.14s,
        .bounce = 10,
        .face = Face::Alarm},
+      // Fly
       {.first = {.nearWing = 48, .farWing = 48, .nearLeg = 24, .farLeg = 24},
        .second = {.rise = 8, .nearWing = -20, .farWing = -20, .nearLeg = 20, .farLeg = 20},
        .there = 0.11s,
        .back = 0.16s},
+      // Happy
       {.first = {.head = -6, .nearWing = 46, .farWing = 46},
        .second = {.head = 4, .nearWing = 16, .farWing = 16},
        .there = 0.12s,
        .back = 0.12s,
        .bounce = 6,
        .face = Face::Happy},
-      // Sits where she is.
+      // Hurt: she sits where she is
       {.first = {.rise = -46, .head = 10, .nearWing = -12, .farWing = -12, .nearLeg = 40, .farLeg = 40},
        .second = {.rise = -46, .head = 4, .nearWing = -16, .farWing = -16, .nearLeg = 40, .farLeg = 40},
        .there = 0.4s,
@@ -124,17 +135,17 @@ Hen::Hen(HenLook look, HenView view) : _view(view) {
     BuildFromBehind(HenPicture(look));
 
   feathers = node()
-                  .AddChild("Feathers", Place::Center({}, {}))
-                  .Add<ParticleBurst>(Pieces{
-                      .sprite = Sprite::Load(PictureOf("feather")),
-                      .life = {1.4f, 1.9f},
-                      .size = {34, 52},
-                      .area = {120, 120},
-                      .drag = 5,
-                      .gravity = 250,
-                      .turn = {0, 360},
-                      .spin = {-90, 90},
-                  });
+                 .AddChild("Feathers", Place::Center({}, {}))
+                 .Add<ParticleBurst>(Pieces{
+                     .sprite = Sprite::Load(PictureOf("feather")),
+                     .life = {1.4f, 1.9f},
+                     .size = {34, 52},
+                     .area = {120, 120},
+                     .drag = 5,
+                     .gravity = 250,
+                     .turn = {0, 360},
+                     .spin = {-90, 90},
+                 });
   SetPose(Pose::Stand);
   _posedFor = kChange;
 }
