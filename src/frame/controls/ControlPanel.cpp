@@ -330,6 +330,27 @@ Button& TakeButton(MineGameControlGroup& panel, const Place& place) {
   return take;
 }
 
+void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::string_view go) {
+  constexpr float kRoundHeight = 404;
+  constexpr Place kLeft = Place::BottomLeft({Spots::Margin, 200}, {404, 168});
+  constexpr Place kRight = Place::BottomRight({-Spots::Margin, 200}, {588, 168});
+
+  Node& buttons = panel.node().AddChild("StepButtons", Stretch{});
+  panel.buttons = buttons.Add<CanvasGroup>();
+  panel.collectButton = Plain(buttons, kLeft, {.icon = "art/gem-m", .label = std::string(collect), .below = "?"});
+  AddBody(LookOf(*panel.collectButton).face(), "Rim", {}, 62, Bodies::WarmRim).SetPlace(Stretch{});
+  panel.goButton = Primary(buttons, kRight, go);
+  // It grows out of Play.
+  panel.movers.emplace_back(Moves(
+      panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }, [](Node&) {}));
+  panel.movers.emplace_back(Moves(
+      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); }));
+
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), panel.playButton->node()});
+  panel.controlStates.Add(ControlGroupState::InGame, {buttons});
+}
+
 void KeepBetReadable(GameControlGroup& panel) {
   const BetControllerBase& bets = *panel.betController;
   std::erase(panel.blockWhilePlaying, bets.Get<CanvasGroup>());

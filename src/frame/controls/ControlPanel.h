@@ -4,6 +4,7 @@
 #include "frame/bets/CarouselBetController.h"
 #include "frame/bets/SnappingSliderBetController.h"
 #include "frame/controls/MineGameControlGroup.h"
+#include "frame/controls/PollarnGameControlGroup.h"
 #include "frame/selection/RewardedPagingSelector.h"
 #include "frame/selection/SteppedBoardSelector.h"
 #include "frame/selection/UnfoldingSelector.h"
@@ -53,6 +54,8 @@ Button& PlayButton(GameControlGroup& panel, const Place& place = Spots::Play);
 void PlaysWith(GameControlGroup& panel, Button& play, Node& loading);
 // Takes the place of Play while a board is open.
 Button& TakeButton(MineGameControlGroup& panel, const Place& place = Spots::Play);
+// For rounds of steps: the sheet sinks, and Play makes room for two buttons. Comes after all other parts.
+void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::string_view go);
 // For games in which the player has to know the bet during a round: it stays bright, and only its buttons go.
 void KeepBetReadable(GameControlGroup& panel);
 

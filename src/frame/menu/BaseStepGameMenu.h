@@ -2,6 +2,7 @@
 
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/screens/FinishMenu.h"
+#include "platform/data/Amounts.h"
 
 namespace gems {
 
@@ -31,27 +32,26 @@ class BaseStepGameMenu : public BaseMainMenu {
   bool IsRoundOpen() const { return _isRoundOpen; }  // the stake is neither lost nor taken
   bool IsPlayerAwaited() const override { return _isRoundOpen && !_isShowing; }
   bool CanTake() const { return IsPlayerAwaited() && _multiplier > 0; }
-  int PassedSteps() const { return _passedSteps; }
   float LastMultiplier() const override { return _multiplier; }  // reached so far; 0 before the first success
-
-  void ShowFinishMenu() override { _isSecondChanceOffered = true; }
+  int64_t CurrentReward() override { return RewardFor(_multiplier); }
 
  protected:
   struct StepOutcome {
     bool isPassed = false;
-    float multiplier = 0;  // of the stake, once the step is passed
-    bool isLast = false;   // passed, it wins by itself
+    float multiplier = 0;  // of the stake, when it is passed
+    bool isLast = false;   // then it wins by itself
   };
   // Draws, once; nothing is shown yet.
   virtual StepOutcome DrawStep(int choice) = 0;
   // Ends when all of it has been seen.
   virtual Task<> ShowStep(int choice, StepOutcome outcome) = 0;
-  // The player's situation has changed: which buttons there are, what they say, and whether they listen.
+  // The player's situation has changed: what the buttons say, and whether they listen.
   virtual void ShowRoundState() = 0;
   // Everything back to its start. The machine is ready from then on, or a little later.
   virtual void PrepareNextRound() = 0;
 
-  // After the stake is spent: the table makes room, the hero gets ready.
+  virtual int64_t RewardFor(float multiplier) { return TimesTruncated(CurrentBet(), multiplier); }
+  // After the stake is spent: the hero gets ready.
   virtual Task<> ShowStart() { co_return; }
   // Where Play means the first step, too.
   virtual bool IsFirstStepPlayed() const { return false; }
@@ -61,28 +61,28 @@ class BaseStepGameMenu : public BaseMainMenu {
   // How long the end stays in sight.
   virtual Seconds RestAfterRound() const { return 0.4s; }
 
-  // What a video after a fatal step brings back, if it is offered at all (FinishMenuShowChance).
+  // What a video brings back after a fatal step. FinishMenuShowChance says how often it is offered.
   struct SecondChance {
     float multiplier = 0;    // 0: the stake
     bool endsRound = false;  // it is won with that
     FinishMenu::Args offer;
   };
-  virtual SecondChance OfferAfter(StepOutcome /*fatal*/) { return {}; }
+  virtual SecondChance ChanceAfter(StepOutcome /*fatal*/) { return {}; }
   virtual Task<> ShowRescue(StepOutcome /*fatal*/) { co_return; }
 
  private:
   Task<> Begin();
   Task<> PlayStep(int choice);
-  Task<bool> IsRescued(StepOutcome fatal);
+  Task<> Fail(StepOutcome fatal);
+  Task<> TakeReward();
+  Task<> End(std::function<void()> finish);
   void AwaitPlayer();
-  Task<> End(Task<> lastSight, std::function<void()> finish);
-  int64_t Worth();
+  void Show(bool isShowing);
+  void KeepWorthOf(float multiplier);
 
   bool _isRoundOpen = false;
-  bool _isShowing = false;  // something moves; nothing can be decided
-  bool _isSecondChanceOffered = false;
+  bool _isShowing = false;  // something moves, and nothing can be decided
   float _multiplier = 0;
-  int _passedSteps = 0;
 };
 
 }  // namespace gems
