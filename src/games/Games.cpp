@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "games/board/ferunt/FeruntGame.h"
+#include "games/board/forge/ForgeGame.h"
 #include "games/board/mines/MineGame.h"
 #include "games/board/quistal/QuistalGame.h"
 #include "games/cards/hilo/HiloGame.h"
@@ -22,6 +23,7 @@ const std::vector<Game>& Games() {
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
       {FeruntGame(), Moods::Violet, BuildFerunt},
+      {ForgeGame(), Moods::Garnet, BuildForge},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},

@@ -15,7 +15,6 @@ struct DiceTest : PlayedApp {
 // The middle number is picked at the start: 50 of 1 to 100.
 TEST_F(DiceTest, RoundsPayTheSideOnWhichTheNumberFalls) {
   Open("dice");
-  GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
   ASSERT_EQ(Menu().SelectedNumber(), 50);
   int wins = 0, losses = 0;
   for (int round = 0; round < 40 && (wins < 2 || losses < 2); ++round) {

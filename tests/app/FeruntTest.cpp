@@ -36,7 +36,6 @@ struct FeruntTest : PlayedApp {
     seat.Wait(10);
     if (seat.Sees("CloseTutorial")) seat.Tap("CloseTutorial");
     seat.Wait(1);
-    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<FeruntMenu>();
   }
   // Rows are counted from the bottom, and windows on the screen from the top.

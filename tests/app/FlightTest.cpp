@@ -21,7 +21,6 @@ struct FlightTest : PlayedApp {
     seat.Until("Play", 10);
     // Until there are adverts.
     seat.Wait(10);
-    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<FlightMenu>();
   }
   // What the button then says the player has got.

@@ -42,6 +42,7 @@ TEST_F(HenChoice, TheChosenOneFliesFromThenOn) {
 }
 
 TEST_F(HenChoice, ComesUpOnceAndThenShowsItsButton) {
+  std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}})";  // with all offers
   OpenMorvane();
   for (int round = 1; round <= 5; ++round) {
     PlayRound();

@@ -20,7 +20,6 @@ struct HiLoTest : PlayedApp {
         R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" + std::to_string(skips) + "}]}]}]}");
     seat.Until("Play", 10);
     seat.Wait(10);                            // until there are adverts
-    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<HiloMenu>();
   }
   void Play() {

@@ -19,7 +19,6 @@ struct LimboTest : PlayedApp {
 
 TEST_F(LimboTest, RoundsPayTheTargetTimesTheBet) {
   Open("limbo");
-  GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
   int wins = 0, losses = 0;
   for (int round = 0; round < 30 && (wins == 0 || losses == 0); ++round) {
     const int64_t before = Gems();

@@ -33,7 +33,6 @@ struct MinesTest : PlayedApp {
     seat.Until("Play", 10);
     // Until there are adverts.
     seat.Wait(10);
-    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<MineMenu>();
   }
   void Play() {

@@ -25,8 +25,8 @@ struct PlayedApp : testing::Test {
   void SetUp() override {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
-    // Only their own tests are about tutorials.
-    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}})";
+    // Only their own tests are about tutorials and about offers between the rounds.
+    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": []})";
   }
   void TearDown() override { app.reset(); }
 

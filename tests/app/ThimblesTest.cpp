@@ -30,7 +30,6 @@ struct ThimblesTest : PlayedApp {
     seat.Until("Play", 10);
     // Until there are adverts.
     seat.Wait(10);
-    GameConfigs::Instance()->AutoLB.clear();  // nothing comes between the rounds
     menu = app->engine.scene.Find<ThimbleMenu>();
   }
   void Play() {

@@ -337,8 +337,10 @@ void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::
 
   Node& buttons = panel.node().AddChild("StepButtons", Stretch{});
   panel.buttons = buttons.Add<CanvasGroup>();
-  panel.collectButton = Plain(buttons, kLeft, {.icon = "art/gem-m", .label = std::string(collect), .below = "?"});
-  AddBody(LookOf(*panel.collectButton).face(), "Rim", {}, 62, Bodies::WarmRim).SetPlace(Stretch{});
+  panel.collectButton = Plain(buttons, kLeft, {.label = std::string(collect), .below = " "});
+  Node& face = LookOf(*panel.collectButton).face();
+  AddBody(face, "Rim", {}, 62, Bodies::WarmRim).SetPlace(Stretch{});
+  panel.collectAmount = GemAmount(face, Place::Bottom({0, 18}, {350, 68}), 0, Type::Row.Sized(56).Toned(Tone::Warm));
   panel.goButton = Primary(buttons, kRight, go);
   // It grows out of Play.
   panel.movers.emplace_back(Moves(

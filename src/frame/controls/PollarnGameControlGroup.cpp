@@ -1,21 +1,17 @@
 #include "frame/controls/PollarnGameControlGroup.h"
 
-#include "foundation/util/NumberUtils.h"
 #include "ui/theme/Buttons.h"
 
 namespace gems {
 
-void PollarnGameControlGroup::ShowRound(bool isListening, int64_t collectAmount) {
+void PollarnGameControlGroup::ShowRound(bool isListening, int64_t amount) {
   buttons->blocksTouches = isListening;
-  collectButton->interactable = collectAmount > 0;
-  const int64_t shown = std::exchange(_amount, collectAmount);
-  if (shown == collectAmount) return;
-  KillTweens(*this);
-  const auto show = [this](int64_t amount) {
-    LookOf(*collectButton).below->SetText(amount > 0 ? NumberUtils::ToAbbreviatedValue(amount) : "");
-  };
-  if (collectAmount <= 0) return show(0);
-  Tween::Count(*this, std::max<int64_t>(shown, 0), collectAmount, 0.3s, Ease::OutSine, show);
+  collectButton->interactable = amount > 0;
+  collectAmount->node().SetActive(amount > 0);
+  if (amount == _amount) return;
+  KillTweens(collectAmount);
+  if (amount > 0) Tween::Count(collectAmount, _amount, amount, 0.3s, Ease::OutSine);
+  _amount = amount;
 }
 
 }  // namespace gems

@@ -10,13 +10,14 @@ namespace gems {
 class PollarnGameControlGroup : public GameControlGroup {
  public:
   Ref<Button> collectButton, goButton;
+  Ref<AmountText> collectAmount;
   Ref<CanvasGroup> buttons;
 
   // Nothing to collect: 0. Buttons that don't listen for a moment keep their look.
-  void ShowRound(bool isListening, int64_t collectAmount);
+  void ShowRound(bool isListening, int64_t amount);
 
  private:
-  int64_t _amount = -1;  // none was ever shown
+  int64_t _amount = 0;  // shown last
 };
 
 }  // namespace gems

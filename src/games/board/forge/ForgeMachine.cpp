@@ -1,0 +1,53 @@
+#include "games/board/forge/ForgeMachine.h"
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+constexpr Seconds kReaction = 800ms;
+constexpr Playback kHeard{.volume = 0.55f};
+
+}  // namespace
+
+void ForgeMachine::OnEnable() { FeedbackManager::Provider().Feed(fireLoopSound, {.volume = 0.1f, .loop = true}); }
+void ForgeMachine::OnDisable() { FeedbackManager::Provider().Stop(fireLoopSound); }
+
+void ForgeMachine::Setup(const RoadModel& road, int risk) {
+  _road = &road;
+  _risk = risk;
+  _blows = 0;
+  std::vector<float> multipliers;
+  for (int step = 0; step < road.StepCount(); ++step) multipliers.push_back(road.LaneAt(step, risk).Multiplier);
+  multiplierDisplay->Setup(multipliers);
+  sword->Renew(risk);
+  smith->Rest();
+  SetReadyToUse(true);
+}
+
+// Light, sound and the hotter blade come in the frame in which the hammer hits.
+Task<> ForgeMachine::Strike(bool isSuccess) {
+  const CancellationToken token = DestroyToken();
+  smith->Swing();
+  co_await Delay(Smith::kImpact, token);
+  FeedbackManager::Provider().Feed(hitSound, kHeard).Feed(HapticPreset::HeavyImpact);
+  if (isSuccess) {
+    sword->Heat(++_blows);
+    multiplierDisplay->Progress();
+  } else {
+    sword->Break();
+  }
+  co_await Delay(Smith::kSwing - Smith::kImpact, token);
+  FeedbackManager::Provider().Feed(isSuccess ? successSound : failSound, kHeard);
+  isSuccess ? smith->Nod() : smith->Despair();
+  co_await Delay(kReaction, token);
+}
+
+Task<> ForgeMachine::Sell() {
+  FeedbackManager::Provider().Feed(successSound, kHeard);
+  smith->Cheer();
+  co_await Delay(kReaction, DestroyToken());
+}
+
+}  // namespace gems

@@ -1,0 +1,42 @@
+#include "games/board/forge/ForgeMenu.h"
+
+#include "foundation/util/ListExtensions.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+
+const RoadModel& ForgeMenu::Road() { return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex()); }
+
+std::vector<std::string> ForgeMenu::BoardOptionDescriptions() {
+  std::vector<std::string> blows;
+  for (const RoadModel& road : MachineModel().Roads) blows.push_back(std::to_string(road.StepCount()));
+  return blows;
+}
+
+void ForgeMenu::UpdateBoard() {
+  MainMenuOf::UpdateBoard();
+  PrepareNextRound();
+}
+
+void ForgeMenu::ShowRoundState() { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+
+// The panel makes room for the anvil.
+Task<> ForgeMenu::ShowStart() { co_await Delay(0.3s, DestroyToken()); }
+
+BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
+  const LaneModel& blow = machine->NextLane();
+  return {!blow.DrawDeath(), blow.Multiplier, machine->IsLastBlow()};
+}
+
+Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
+  co_await machine->Strike(outcome.isPassed);
+  if (outcome.isPassed && !outcome.isLast) co_return;
+  outcome.isPassed ? light->Flare() : light->Sink();
+}
+
+Task<> ForgeMenu::ShowTake() {
+  light->Flare();
+  co_await machine->Sell();
+}
+
+}  // namespace gems

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "frame/menu/BaseStepGameMenu.h"
+#include "games/board/forge/ForgeMachine.h"
+#include "frame/controls/PollarnGameControlGroup.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// A sword on the anvil: every blow makes it hotter and dearer, or breaks it.
+class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMachine, BaseStepGameMenu> {
+ public:
+  Ref<StageLight> light;
+
+  void OnForgeButtonClick() { Step(); }
+  void OnSellButtonClick() { Take(); }
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
+  int RiskOptionCount() override { return Road().RiskCount(); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+
+ protected:
+  bool IsFirstStepPlayed() const override { return true; }
+  int64_t RewardFor(float multiplier) override { return TimesRounded(CurrentBet(), multiplier); }
+  Task<> ShowStart() override;
+  StepOutcome DrawStep(int) override;
+  Task<> ShowStep(int, StepOutcome outcome) override;
+  Task<> ShowTake() override;
+  void ShowRoundState() override;
+  void PrepareNextRound() override { machine->Setup(Road(), SelectedRiskIndex()); }
+
+ private:
+  const RoadModel& Road();
+};
+
+}  // namespace gems

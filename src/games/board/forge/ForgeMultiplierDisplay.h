@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/pooling/ObjectPool.h"
+#include "foundation/states/StateBy.h"
+#include "platform/canvas/Text.h"
+#include "platform/controls/ScrollView.h"
+
+namespace gems {
+
+enum class ForgeMultiplierState { Upcoming, Current, Passed };
+
+class ForgeMultiplierItem : public Component {
+ public:
+  std::vector<Ref<Text>> multiplierTexts;  // one on each look
+  StateBy<ForgeMultiplierState> itemState;
+
+  void Setup(float multiplier);
+};
+
+// What each blow is worth, in a row. The one that is reached comes to the middle.
+class ForgeMultiplierDisplay : public Component {
+ public:
+  Ref<ScrollView> scrollRect;
+  Ref<ForgeMultiplierItem> itemTemplate;
+
+  void Setup(const std::vector<float>& multipliers);
+  void Progress();
+
+ private:
+  void Center(int index, Seconds time);
+
+  ObjectPool<ForgeMultiplierItem> _pool;
+  std::vector<Ref<ForgeMultiplierItem>> _items;
+  int _earnedIndex = -1;  // none yet
+};
+
+ForgeMultiplierDisplay& AddForgeMultipliers(Node& parent, const Place& place);
+
+}  // namespace gems

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "frame/characters/Hen.h"
+
+namespace gems {
+
+// The hen with apron, goggles and a hammer, who stands at the anvil.
+class Smith : public Component {
+ public:
+  static constexpr Seconds kImpact = 350ms, kSwing = 600ms;  // from the beginning of the swing
+
+  Ref<Hen> hen;
+  Ref<Node> hammer, goggles;
+
+  void Rest();
+  void Swing();
+  void Nod();
+  void Cheer();
+  void Despair();
+};
+Smith& AddSmith(Node& parent, Vec2 feet, float scale);
+
+// Lies on the anvil, hotter with each blow.
+class ForgeSword : public Component {
+ public:
+  Ref<Image> blade;
+  Ref<CanvasGroup> heat;  // the light around it
+  Ref<Node> flash;        // of a blow
+  Ref<ParticleBurst> sparks, shards;
+
+  void Renew(int risk);
+  void Heat(int blows);
+  void Break();
+
+ private:
+  void Show(int blows);
+
+  int _risk = 0;
+};
+ForgeSword& AddForgeSword(Node& parent, const Place& place);
+
+}  // namespace gems

@@ -1,0 +1,46 @@
+#include "app/PlayedApp.h"
+#include "frame/machines/LaneModel.h"
+#include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
+
+namespace gems {
+namespace {
+
+struct Record {
+  std::vector<RoadModel> Roads;
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("roads", Roads);
+  }
+};
+
+// A hundred thousand rounds on the longest road of each built-in record, by who never takes before its end. What
+// they may stray by is three deviations.
+TEST(StepOddsTest, AStakeIsWorthTheSameAtEveryRisk) {
+  Engine engine{{}};
+  Random::Default().Seed(1);
+  constexpr struct {
+    const char* file;
+    int road, steps;
+    float strays[3];
+  } kCases[] = {
+      {"forge/game_machine_model", 2, 10, {0.009f, 0.015f, 0.026f}},
+  };
+  for (const auto& [file, roadIndex, steps, strays] : kCases) {
+    const auto record = FromJson<Record>(engine.resources.Read(Format("config/{0}.json", file)));
+    const RoadModel& road = record.Roads.at(static_cast<size_t>(roadIndex));
+    for (int risk = 0; risk < 3; ++risk) {
+      constexpr int kRounds = 100'000, kBet = 100;
+      int64_t paid = 0;
+      for (int round = 0; round < kRounds; ++round) {
+        int step = 0;
+        while (step < steps && !road.LaneAt(step, risk).DrawDeath()) ++step;
+        if (step == steps) paid += TimesTruncated(kBet, road.LaneAt(steps - 1, risk).Multiplier);
+      }
+      EXPECT_NEAR(static_cast<double>(paid) / kRounds / kBet, 0.9555, strays[risk] + 0.0045f) << file << risk;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
