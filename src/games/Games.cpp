@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "games/board/dravik/DravikGame.h"
 #include "games/board/ferunt/FeruntGame.h"
 #include "games/board/forge/ForgeGame.h"
 #include "games/board/mines/MineGame.h"
@@ -23,6 +24,7 @@ const std::vector<Game>& Games() {
       {LimboGame(), Moods::Plum, BuildLimbo},
       {MineGame(), Moods::Garnet, BuildMines},
       {FeruntGame(), Moods::Violet, BuildFerunt},
+      {DravikGame(), Moods::Plum, BuildDravik},
       {ForgeGame(), Moods::Garnet, BuildForge},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {ThimbleGame(), Moods::Felt, BuildThimbles},

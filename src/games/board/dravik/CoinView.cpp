@@ -1,0 +1,75 @@
+#include "games/board/dravik/CoinView.h"
+
+#include <cmath>
+
+#include "platform/app/Clock.h"
+#include "platform/tween/Sequence.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+constexpr int kSlices = 10;
+constexpr float kSliceWidth = 3.4f, kRise = 90, kBounce = 14;
+
+}  // namespace
+
+void CoinView::OnUpdate() {
+  if (_idleSpeed > 0) Turn(_degrees + _idleSpeed * Clock::Get().DeltaTime().count());
+}
+
+// Seen from the front, a slice further back lies further to the side that turns away.
+void CoinView::Turn(float degrees) {
+  _degrees = std::fmod(degrees, 360.0f);
+  const float across = std::cos(_degrees * kDegToRad), away = std::sin(_degrees * kDegToRad);
+  const float side = across >= 0 ? away : -away;
+  const Vec2 narrowed{std::max(std::abs(across), 0.02f), 1};
+  face->sprite = across >= 0 ? _tails : _heads;
+  face->node().SetScale(narrowed);
+  face->node().SetAnchoredX(-side * kSliceWidth * kSlices / 2);
+  for (int i = 0; i < std::ssize(edge); ++i) {
+    Node& slice = *edge[static_cast<size_t>(i)];
+    slice.SetScale(narrowed);
+    slice.SetAnchoredX(side * kSliceWidth * (kSlices / 2.0f - static_cast<float>(i)));
+  }
+}
+
+Task<> CoinView::Spin(CoinSpinData spin) {
+  _idleSpeed = 0;
+  const float end = (spin.EndsOnHeads ? 180.0f : 0.0f) + 360.0f * static_cast<float>(spin.Loops);
+  Sequence toss;
+  toss.Append(Tween::Value(*this, _degrees, end, spin.Duration, Ease::InOutQuart, [this](float now) { Turn(now); }));
+  toss.Insert(spin.Duration * 0.2f, Tween::MoveY(coinModel, kRise, spin.Duration * 0.3f, Ease::OutSine));
+  toss.Insert(spin.Duration * 0.5f, Tween::MoveY(coinModel, 0, spin.Duration * 0.35f, Ease::InSine));
+  toss.Append(Tween::MoveY(coinModel, kBounce, 0.08s, Ease::OutSine));
+  toss.Append(Tween::MoveY(coinModel, 0, 0.1s, Ease::InSine));
+  co_await toss.Await(DestroyToken());
+}
+
+void CoinView::ShowLost() {
+  Tween::Tint(face, Color::Hex(0x7A5A6E), 0.3s);
+  Tween::MoveY(coinModel, -8, 0.3s);
+}
+
+void CoinView::ResetLook() {
+  KillTweens(face);
+  KillTweens(coinModel);
+  face->color = Color::White();
+  coinModel->SetAnchoredY(0);
+}
+
+void BuildCoinView(Node& node) {
+  const Place all = Place::Center({}, {CoinView::kSize, CoinView::kSize});
+  node.SetSize(all.size);
+  auto& coin = node.Add<CoinView>();
+  Glow(node, Place::Center({}, {1000, 960}), Warm::Ember.WithAlpha(0.7f));
+  coin.coinModel = node.AddChild("Coin", all);
+  for (int i = 0; i < kSlices; ++i) {
+    Image& slice = Picture(*coin.coinModel, all, "art/skill/coin-edge");
+    slice.color = i == 0 ? Color::Hex(0x6E2406) : i % 2 ? Color::Hex(0xB94F0F) : Color::Hex(0xE87B20);
+    coin.edge.emplace_back(slice.node());
+  }
+  coin.face = Picture(*coin.coinModel, all, "art/skill/coin-tails");
+}
+
+}  // namespace gems

@@ -1,0 +1,82 @@
+#include "games/board/dravik/DravikGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/board/dravik/DravikMainMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+constexpr Vec2 kStage{860, 1090};
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+DravikMachine& AddStage(Node& room) {
+  Node& curtains = room.AddChild("Curtains", Stretch{});
+  curtains.Add<Image>("art/skill/curtains").touchable = false;
+
+  Node& stage = room.AddChild("Stage", Place::Bottom({}, kStage));
+  stage.Add<FitsRoom>().largest = 1.25f;
+  Picture(stage, Place::Center({}, kStage), "art/skill/round-stage").touchable = false;
+  Glow(stage, Place::Bottom({0, 46}, {660, 140}), Color::Hex(0xE0480C, 0.9f));
+  Glow(stage, Place::Bottom({0, 80}, {360, 72}), Warm::Deep.WithAlpha(0.8f));
+
+  auto& machine = stage.Add<DravikMachine>();
+  machine.coinParent = stage.AddChild("Coins", Place::Top({0, -598}, {10, 10}));
+  machine.coinTemplate = machine.coinParent->Build("Coin", BuildCoinView).Get<CoinView>();
+  machine.coinTemplate->node().SetActive(false);
+  machine.idleSound = Audio::Get().Clip("CoinLoop");
+  machine.spinSound = Audio::Get().Clip("CoinSpin");
+  return machine;
+}
+
+Button& AddCall(Node& parent, const Place& place, std::string_view face, std::string_view key) {
+  Button& call = Plain(parent, place, {.label = Localized(key), .size = 78});
+  Node& body = LookOf(call).face();
+  LookOf(call).label->node().parent()->SetPlace(Stretch{.left = 200});
+  Glow(body, Place::Left({0, 0}, {260, 240}), Color::Hex(0xE0480C, 0.55f));
+  Picture(body, Place::Left({34, 0}, {192, 192}), face);
+  return call;
+}
+
+void AddPanel(DravikMainMenu& menu) {
+  auto& panel = ControlPanel<DravikGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  RiskPicker(panel, "art/gem-s", Localized("DRAVIK.COINS"));
+  BoardPicker(panel, "art/i-rows", Localized("DRAVIK.TOSSES"));
+  Button& play = PlayButton(panel);
+  play.onClick.Add(menu, &DravikMainMenu::OnPlayButtonClick);
+
+  Node& round = panel.node().AddChild("Round", Stretch{});
+  panel.guesses = round.Add<CanvasGroup>();
+  panel.headsButton =
+      AddCall(round, Place::BottomLeft({Spots::Margin, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
+  panel.tailsButton =
+      AddCall(round, Place::BottomRight({-Spots::Margin, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
+  panel.collectButton = Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
+  panel.headsButton->onClick.Add(menu, &DravikMainMenu::OnHeadsClick);
+  panel.tailsButton->onClick.Add(menu, &DravikMainMenu::OnTailsClick);
+  panel.collectButton->onClick.Add(menu, &DravikMainMenu::OnCollectSelected);
+
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::InGame, {round});
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind DravikGame() { return GameKind::Of<DravikModel>("dravik_model", {TarvoApp::Dravik}); }
+
+void BuildDravik(Node& screen) {
+  auto& menu = screen.Add<DravikMainMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}});
+  menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
+  menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
+  AddLobby(menu);
+  AddPanel(menu);
+}
+
+}  // namespace gems

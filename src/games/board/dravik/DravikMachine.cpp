@@ -1,0 +1,81 @@
+#include "games/board/dravik/DravikMachine.h"
+
+#include "foundation/util/ListExtensions.h"
+#include "platform/tasks/Waits.h"
+#include "platform/tween/Sequence.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+constexpr float kVolume = 0.5f;
+
+}  // namespace
+
+void DravikMachine::Setup(const DravikModel& model, int riskIndex, int boardIndex) {
+  _model = &model;
+  _road = &ListExtensions::AtNearest(model.Roads, boardIndex);
+  if (_riskIndex != riskIndex || _activeCoins.empty()) SetCoinCount(riskIndex + 1);
+  _riskIndex = riskIndex;
+  progressBar->node().SetActive(_road->StepCount() > 1);
+  ResetProgress();
+}
+
+void DravikMachine::SetCoinCount(int count) {
+  if (!_pool) _pool = ObjectPool<CoinView>(coinTemplate, *coinParent, 1, 3);
+  _pool.ResetPool();
+  _activeCoins.clear();
+  const CoinLayoutSettings& layout = ListExtensions::AtNearest(layoutSettings, count - 1);
+  for (int i = 0; i < count; ++i) {
+    CoinView& coin = *_activeCoins.emplace_back(_pool.GetObject());
+    const float x = layout.spacing * kUnitsPerWorld * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+    const Seconds delay = 0.1s * static_cast<float>(i);
+    Tween::Move(coin.node(), {x, 0}, spawnAnimDuration, Ease::OutBack).From({x, 2 * kUnitsPerWorld}).Delay(delay);
+    Tween::Scale(coin.node(), layout.scaleMultiplier, spawnAnimDuration, Ease::OutBack).From(0).Delay(delay);
+  }
+}
+
+void DravikMachine::StartIdle() {
+  for (const auto& coin : _activeCoins) {
+    coin->ResetLook();
+    coin->StartIdle(_model->IdleDegreesPerSecond);
+  }
+  FeedbackManager::Provider().Stop(idleSound).Feed(idleSound, {.volume = kVolume, .loop = true});
+}
+
+void DravikMachine::OnDisable() { FeedbackManager::Provider().Stop(idleSound); }
+
+void DravikMachine::ResetProgress() {
+  _currentStep = 0;
+  std::vector<float> multipliers;
+  for (int step = 0; step < _road->StepCount(); ++step) {
+    multipliers.push_back(_road->LaneAt(step, _riskIndex).Multiplier);
+  }
+  progressBar->Setup(multipliers);
+  progressBar->UpdateStep(0, ProgressState::Current, ProgressBarItem::CoinResultState::None);
+  StartIdle();
+  SetReadyToUse(true);
+}
+
+Task<> DravikMachine::Spin(SpinGame game) {
+  FeedbackManager::Provider().Stop(idleSound).Feed(spinSound, {.volume = kVolume});
+  std::vector<Task<>> spins;
+  for (size_t i = 0; i < std::min(_activeCoins.size(), game.Coins.size()); ++i) {
+    spins.push_back(_activeCoins[i]->Spin(game.Coins[i]));
+  }
+  co_await WhenAll(std::move(spins));
+
+  const auto called =
+      game.UserPickedHead ? ProgressBarItem::CoinResultState::Head : ProgressBarItem::CoinResultState::Tail;
+  if (game.IsDead) {
+    progressBar->UpdateStep(_currentStep, ProgressState::Current, called);
+    for (const auto& coin : _activeCoins) coin->ShowLost();
+    co_return;
+  }
+  progressBar->UpdateStep(_currentStep, ProgressState::Passed, called);
+  ++_currentStep;
+  progressBar->SetProgress(static_cast<float>(_currentStep) / static_cast<float>(_road->StepCount()), true);
+  progressBar->UpdateStep(_currentStep, ProgressState::Current, ProgressBarItem::CoinResultState::None);
+}
+
+}  // namespace gems

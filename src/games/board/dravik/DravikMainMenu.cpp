@@ -1,0 +1,93 @@
+#include "games/board/dravik/DravikMainMenu.h"
+
+#include <algorithm>
+
+#include "foundation/util/ListExtensions.h"
+#include "frame/selection/UnfoldingSelector.h"
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+std::vector<std::string> Localized(std::initializer_list<std::string_view> keys, int count) {
+  std::vector<std::string> texts;
+  for (const std::string_view key : keys) texts.push_back(LocalizationUtils::GetLocalizedString(key));
+  texts.resize(static_cast<size_t>(count));
+  return texts;
+}
+
+}  // namespace
+
+void DravikGameControlGroup::ShowRound(bool isCallAwaited, int64_t collectAmount) {
+  guesses->blocksTouches = isCallAwaited;
+  collectButton->node().SetActive(collectAmount > 0);
+  LookOf(*collectButton).amount->ShowAmount(collectAmount);
+}
+
+// --- Between the rounds
+
+const DravikRoadModel& DravikMainMenu::Road() {
+  return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex());
+}
+
+std::vector<std::string> DravikMainMenu::BoardOptionDescriptions() {
+  return Localized({"DRAVIK.SINGLE_TOSS", "DRAVIK.SERIES_TOSS"}, BoardOptionCount());
+}
+std::vector<std::string> DravikMainMenu::RiskOptionDescriptions() {
+  return Localized({"DRAVIK.ONE_COIN", "DRAVIK.TWO_COINS", "DRAVIK.THREE_COINS"}, RiskOptionCount());
+}
+
+void DravikMainMenu::UpdateBoard() {
+  MainMenuOf::UpdateBoard();
+  UpdateRiskMultiplierLabels();
+  PrepareNextRound();
+}
+
+// The best that each number of coins can bring.
+void DravikMainMenu::UpdateRiskMultiplierLabels() {
+  auto* risks = dynamic_cast<UnfoldingSelector*>(ControlGroup().selectionController->riskSelector.get());
+  if (!risks) return;
+  for (int risk = 0; risk < std::ssize(risks->items()); ++risk) {
+    float best = 0;
+    for (int step = 0; step < Road().StepCount(); ++step) best = std::max(best, Road().LaneAt(step, risk).Multiplier);
+    risks->items()[static_cast<size_t>(risk)]->multiplierText->SetText(Format("x{0:0.##}", best));
+  }
+}
+
+// --- A toss
+
+BaseStepGameMenu::StepOutcome DravikMainMenu::DrawStep(int) {
+  const BaseLaneModel& toss = machine->NextLane();
+  return {!toss.DrawDeath(), toss.Multiplier, machine->IsLastStep()};
+}
+
+// One coin is enough to prove a call wrong.
+Task<> DravikMainMenu::ShowStep(int call, StepOutcome outcome) {
+  SpinGame game{.IsDead = !outcome.isPassed, .UserPickedHead = call == kHeads};
+  for (int coin = 0; coin <= SelectedRiskIndex(); ++coin) {
+    const bool isWrong = coin == 0 && game.IsDead;
+    game.Coins.push_back({.Duration = Seconds(MachineModel().SpinDuration),
+                          .Loops = MachineModel().SpinLoops,
+                          .EndsOnHeads = game.UserPickedHead != isWrong});
+  }
+  co_await machine->Spin(std::move(game));
+  outcome.isPassed ? light->Flare() : light->Sink();
+  FeedbackManager::Provider().Feed(outcome.isPassed ? Feedback::Success : Feedback::Fail);
+  co_await UnscaledDelay(1.5s, DestroyToken());
+}
+
+// The popup shows what was reached before, which is at least the stake.
+void DravikMainMenu::FinishLost(StepOutcome) {
+  const float reached = std::max(LastMultiplier(), 1.0f);
+  FinishAndGiveReward(RewardFor(reached), reached, false);
+}
+
+std::function<bool()> DravikMainMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::HeadOrTail) return MainMenuOf::GetConditionFor(tutorial);
+  return [this] { return IsPlayerAwaited(); };
+}
+
+}  // namespace gems

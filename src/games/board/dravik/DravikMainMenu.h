@@ -1,0 +1,54 @@
+#pragma once
+
+#include "frame/menu/BaseStepGameMenu.h"
+#include "games/board/dravik/DravikMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// Before the round it has bet, choices and Play, in it the two calls and what was reached.
+class DravikGameControlGroup : public GameControlGroup {
+ public:
+  Ref<CanvasGroup> guesses;
+  Ref<Button> headsButton, tailsButton, collectButton;
+
+  void ShowRound(bool isCallAwaited, int64_t collectAmount);
+};
+
+// The player calls heads or tails, and watches the coins turn. In a series each right call is worth more.
+class DravikMainMenu : public MainMenuOf<DravikModel, DravikGameControlGroup, DravikMachine, BaseStepGameMenu> {
+ public:
+  Ref<StageLight> light;
+
+  void OnHeadsClick() { Step(kHeads); }
+  void OnTailsClick() { Step(kTails); }
+  void OnCollectSelected() { Take(); }
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
+  int RiskOptionCount() override { return Road().RiskCount(); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> RiskOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
+
+ protected:
+  StepOutcome DrawStep(int call) override;
+  Task<> ShowStep(int call, StepOutcome outcome) override;
+  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0); }
+  void PrepareNextRound() override { machine->Setup(MachineModel(), SelectedRiskIndex(), SelectedBoardIndex()); }
+  void FinishLost(StepOutcome fatal) override;
+
+ private:
+  static constexpr int kTails = 0, kHeads = 1;
+
+  const DravikRoadModel& Road();
+  void UpdateRiskMultiplierLabels();
+};
+
+}  // namespace gems
