@@ -8,6 +8,7 @@
 #include "games/board/forge/ForgeGame.h"
 #include "games/board/mines/MineGame.h"
 #include "games/board/quistal/QuistalGame.h"
+#include "games/board/tembrik/TembrikGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
@@ -27,6 +28,7 @@ const std::vector<Game>& Games() {
       {DravikGame(), Moods::Plum, BuildDravik},
       {ForgeGame(), Moods::Garnet, BuildForge},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
+      {TembrikGame(), Moods::Forest, BuildTembrik},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
       {HavrelGame(), Moods::Violet, BuildHavrel},

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "platform/draw/PainterWork.h"
 #include "platform/draw/Shapes.h"
@@ -151,10 +152,15 @@ void Painter::Glow(const Rect& rect, const Corners& color) {
 }
 
 // A strip of triangles that fades out over one pixel at both sides.
-void Painter::Line(std::span<const Vec2> points, float width, Color from, Color to, bool closed) {
+void Painter::Line(std::span<const Vec2> all, float width, Color from, Color to, bool closed) {
+  Work& work = *_work;
+  // Between two equal points there is no direction, and the next piece would begin as a spike.
+  std::vector<Vec2>& points = work.way;
+  points.clear();
+  std::ranges::unique_copy(all, std::back_inserter(points));
+  if (closed && points.size() > 1 && points.front() == points.back()) points.pop_back();
   const int count = static_cast<int>(points.size());
   if (count < 2) return;
-  Work& work = *_work;
   work.Start(*this, work.page);
   const Affine toPixels = work.ToPixels(*this);
   const float half = std::max(width * std::sqrt(std::abs(toPixels.Determinant())) / 2, 0.5f);

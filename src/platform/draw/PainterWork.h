@@ -115,6 +115,7 @@ struct Painter::Work {
     float half, along;
   };
   std::vector<Strip> strip;
+  std::vector<Vec2> way;  // of a line, without repeated points
   Statistics statistics;
 };
 

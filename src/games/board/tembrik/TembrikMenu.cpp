@@ -1,0 +1,82 @@
+#include "games/board/tembrik/TembrikMenu.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/util/ListExtensions.h"
+#include "frame/lobby/Experience.h"
+#include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
+
+namespace gems {
+
+// --- The target
+
+const TembrikBoardModel& TembrikMenu::Board() {
+  return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
+}
+
+std::vector<std::string> TembrikMenu::BoardOptionDescriptions() {
+  std::vector<std::string> prizes{"0"};
+  for (int more = 1; more < BoardOptionCount(); ++more) prizes.push_back(Format("+{0}", more));
+  return prizes;
+}
+
+void TembrikMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  machine->Setup(ListExtensions::AtNearest(Board().Risks, SelectedRiskIndex()),
+                 Format("tembrik_s{0}_r{1}_b{2}", segmentIndex(), SelectedRiskIndex(), SelectedBoardIndex()),
+                 MachineModel().SpinSpeed);
+}
+
+// --- An arrow
+
+bool TembrikMenu::Play(bool isRewarded) {
+  if (!BaseMainMenuSegmented::Play(isRewarded)) return false;
+  Shoot().Forget();
+  return true;
+}
+
+// The stake of each arrow is its own: others may still fly, and hit later.
+Task<> TembrikMenu::Shoot() {
+  machine->IsRunning = ++_arrowsInTheAir > 0;
+  const Ref<TembrikSector> sector = machine->DrawSector();
+  const float multiplier = sector->multiplier();
+  const int64_t reward = TimesTruncated(CurrentBet(), multiplier);
+  const OpenStakes::Id stake = OpenStakes::Get().Open(reward);
+
+  Vec2 at;
+  co_await EvenIfItFails([](Ref<ArrowMachine> shooter, Ref<TembrikSector> hit, Vec2& where) -> Task<> {
+    where = co_await shooter->Shoot(hit);
+  }(machine, sector, at));
+  machine->IsRunning = --_arrowsInTheAir > 0;
+  OpenStakes::Get().Close(stake);
+  OnHit(multiplier, reward, at);
+}
+
+void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
+  constexpr float kWinPerGem = 100, kMostGems = 10;
+  const bool isWin = multiplier > 0;
+  owl->LookAt(multiplier);
+  if (isWin) {
+    Experience::Progress(Configs()->PelmarExperience);
+    light->Flare();
+    effectCreator
+        ->PlayAttractBurstAsync({.from = at,
+                                 .attractor = effectAttractor,
+                                 .sprite = effectSprite,
+                                 .count = static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)),
+                                 .interval = 0.1s,
+                                 .mode = GemAttractMode::Arc})
+        .Forget();
+  }
+  FinishAndGiveReward(reward, isWin ? multiplier : 0, isWin);
+  _isBoardOutdated |= ProgressRemainingPlayCount();
+  if (_isBoardOutdated && !machine->IsRunning) {
+    _isBoardOutdated = false;
+    UpdateBoard();
+  }
+  UpdateGameState(machine->IsRunning);
+}
+
+}  // namespace gems

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/board/tembrik/ArrowMachine.h"
+#include "ui/effects/VFXSpawner.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// Each press of Play shoots an arrow at a turning target, also while others fly. It pays what it hits.
+class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
+ public:
+  Ref<VFXSpawner> effectCreator;
+  Ref<Node> effectAttractor;
+  Sprite effectSprite;
+  Ref<TembrikOwl> owl;
+  Ref<StageLight> light;
+
+  bool Play(bool isRewarded) override;
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
+  bool IsAutoExperienceAtGameComplete() const override { return false; }
+  int SegmentForReports() const override { return -1; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
+  int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+
+ private:
+  const TembrikBoardModel& Board();
+  Task<> Shoot();
+  void OnHit(float multiplier, int64_t reward, Vec2 at);
+
+  int _arrowsInTheAir = 0;
+  bool _isBoardOutdated = false;
+};
+
+}  // namespace gems

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// A target: its rings from the outside in, and their sectors clockwise.
+struct TembrikRiskModel {
+  std::vector<std::vector<BaseChanceItem>> Rings;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("rings", Rings);
+  }
+  void Validate() const {
+    if (Rings.empty() || Rings.size() > 3) throw std::runtime_error("a target has one to three rings");
+    float weights = 0;
+    for (const auto& ring : Rings) {
+      if (ring.empty() || ring.size() > 10) throw std::runtime_error("a ring has one to ten sectors");
+      for (const BaseChanceItem& sector : ring) weights += std::max(sector.Probability, 0.0f);
+    }
+    if (!(weights > 0)) throw std::runtime_error("no sector can be hit");
+  }
+};
+
+struct TembrikBoardModel {
+  std::vector<TembrikRiskModel> Risks;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("risks", Risks);
+  }
+  void Validate() const {
+    if (Risks.empty()) throw std::runtime_error("a board without risks");
+  }
+};
+
+struct TembrikSegmentModel : PlayCountSegmentedModel {
+  std::vector<TembrikBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without boards");
+  }
+};
+
+struct TembrikModel : PlayCountSegmentedModelContainer<TembrikSegmentModel> {
+  float SpinSpeed = 0;  // degrees in a second; below 0 the target turns the other way
+  std::vector<int64_t> Bets;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<TembrikSegmentModel>::Visit(f);
+    f("spin_speed", SpinSpeed);
+    f("bets", Bets);
+  }
+  void Validate() const {
+    if (Bets.empty()) throw std::runtime_error("no bets");
+    if (!FindSegment(Segments, 0, &TembrikSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems
