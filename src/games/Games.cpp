@@ -6,6 +6,7 @@
 #include "games/board/dravik/DravikGame.h"
 #include "games/board/ferunt/FeruntGame.h"
 #include "games/board/forge/ForgeGame.h"
+#include "games/board/glendor/GlendorGame.h"
 #include "games/board/mines/MineGame.h"
 #include "games/board/quistal/QuistalGame.h"
 #include "games/board/tembrik/TembrikGame.h"
@@ -27,6 +28,7 @@ const std::vector<Game>& Games() {
       {FeruntGame(), Moods::Violet, BuildFerunt},
       {DravikGame(), Moods::Plum, BuildDravik},
       {ForgeGame(), Moods::Garnet, BuildForge},
+      {GlendorGame(), Moods::Night, BuildGlendor},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {TembrikGame(), Moods::Forest, BuildTembrik},
       {ThimbleGame(), Moods::Felt, BuildThimbles},

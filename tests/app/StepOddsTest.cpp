@@ -25,6 +25,7 @@ TEST(StepOddsTest, AStakeIsWorthTheSameAtEveryRisk) {
     float strays[3];
   } kCases[] = {
       {"forge/game_machine_model", 2, 10, {0.009f, 0.015f, 0.026f}},
+      {"glendor/glendor_model", 0, 10, {0.009f, 0.015f, 0.026f}},
       {"dravik/dravik_model", 0, 1, {0.009f, 0.016f, 0.024f}},
   };
   for (const auto& [file, roadIndex, steps, strays] : kCases) {

@@ -73,6 +73,7 @@ Task<> BaseStepGameMenu::Fail(StepOutcome fatal) {
 Task<> BaseStepGameMenu::End(std::function<void()> finish) {
   _isRoundOpen = false;
   ShowRoundState();
+  OnRoundEnded();
   finish();
   co_await Delay(RestAfterRound(), DestroyToken());
   _multiplier = 0;

@@ -58,6 +58,8 @@ class BaseStepGameMenu : public BaseMainMenu {
   virtual Task<> ShowTake() { co_return; }
   // Hands over a lost round; some games tell what was missed.
   virtual void FinishLost(StepOutcome /*fatal*/) { FinishAndGiveReward(0, 0, false); }
+  // Won or lost, just before the result is handed over.
+  virtual void OnRoundEnded() {}
   // How long the end stays in sight.
   virtual Seconds RestAfterRound() const { return 0.4s; }
 

@@ -1,0 +1,104 @@
+#include "games/board/glendor/GlendorMachine.h"
+
+#include <algorithm>
+
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr int kFirstFloors = 5, kMostFloors = 160;
+constexpr Vec2 kFloor = GlendorFloor::kSize;
+
+}  // namespace
+
+void GlendorMachine::Setup(const RoadModel& tower, int risk, int craneSpeed) {
+  SetReadyToUse(false);
+  if (!_pool) _pool = ObjectPool<GlendorFloor>(floorTemplate, *towerContainer, kFirstFloors, kMostFloors, false);
+  _tower = &tower;
+  _risk = risk;
+  _pool.ResetPool([this](GlendorFloor& floor) { floor.node().SetParent(*towerContainer); });
+  _floors.clear();
+
+  craneController->movementSpeed = static_cast<float>(craneSpeed);
+  craneController->Reset();
+  TakeFloor();
+  std::vector<float> multipliers;
+  for (int floor = 0; floor < tower.StepCount(); ++floor) multipliers.push_back(tower.LaneAt(floor, risk).Multiplier);
+  multiplierScroll->LoadMultipliers(std::move(multipliers));
+  view->ResetClouds();
+  ShowProgress();
+  Settle().Forget();
+}
+
+Task<> GlendorMachine::Settle() {
+  const int setup = ++_setups;
+  co_await view->Follow(0);
+  if (setup == _setups) SetReadyToUse(true);
+}
+
+void GlendorMachine::TakeFloor() {
+  _hanging = _pool.GetObject();
+  _hanging->Renew();
+  craneController->Attach(*_hanging);
+}
+
+void GlendorMachine::ShowProgress() {
+  progressText->SetText(Format("{0}/<color=#03FF69>{1}</color>", TowerHeight(), _tower->StepCount()));
+}
+
+// --- A floor
+
+Task<> GlendorMachine::Drop(bool isSuccess) {
+  const Ref<GlendorFloor> floor = _hanging;
+  const Task<> next = ExchangeFloor();
+  const float y = kFloor.y * static_cast<float>(TowerHeight());
+  const float x = std::clamp(floor->node().anchoredPosition().x, -kFloor.x / 3, kFloor.x / 3);
+  co_await floor->Fall({x, y});
+
+  FeedbackManager::Provider().Feed(isSuccess ? dropSoundSuccess : dropSoundFailed).Feed(HapticPreset::HeavyImpact);
+  view->Shake();
+  if (isSuccess) {
+    co_await Land(floor);
+  } else {
+    floor->SlideOff().Forget();
+    for (const auto& standing : _floors) standing->Flicker();
+  }
+  co_await next;
+}
+
+Task<> GlendorMachine::Land(Ref<GlendorFloor> floor) {
+  floor->Land();
+  _floors.push_back(floor);
+  multiplierScroll->NextMultiplier();
+  ShowProgress();
+  Praise();
+  view->SpawnClouds();
+  co_await view->Follow(kFloor.y * static_cast<float>(TowerHeight()));
+}
+
+// The crane lets go, and comes back with another one.
+Task<> GlendorMachine::ExchangeFloor() {
+  _hanging->node().MoveTo(*towerContainer);
+  _hanging = nullptr;
+  co_await craneController->Rise();
+  TakeFloor();
+  co_await Delay(0.2s, DestroyToken());
+  co_await craneController->ComeDown();
+}
+
+void GlendorMachine::Praise() {
+  constexpr struct {
+    float share;
+    std::string_view key;
+  } kPraises[] = {{0.35f, "SUPER_WIN"}, {0.55f, "HUGE_WIN"}, {0.85f, "MEGA_WIN"}};
+  for (const auto& [share, key] : kPraises) {
+    if (TowerHeight() != static_cast<int>(static_cast<float>(_tower->StepCount()) * share)) continue;
+    return perfectTextAnim->Play(LocalizationUtils::GetLocalizedString(key));
+  }
+}
+
+}  // namespace gems

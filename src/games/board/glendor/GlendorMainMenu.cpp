@@ -1,0 +1,50 @@
+#include "games/board/glendor/GlendorMainMenu.h"
+
+#include "foundation/util/ListExtensions.h"
+#include "frame/lobby/Experience.h"
+#include "platform/tasks/Waits.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+const RoadModel& GlendorMainMenu::Tower() {
+  return ListExtensions::AtNearest(MachineModel().Towers, SelectedBoardIndex());
+}
+
+std::vector<std::string> GlendorMainMenu::BoardOptionDescriptions() {
+  std::vector<std::string> floors;
+  for (const RoadModel& tower : MachineModel().Towers) floors.push_back(std::to_string(tower.StepCount()));
+  return floors;
+}
+
+void GlendorMainMenu::UpdateBoard() {
+  MainMenuOf::UpdateBoard();
+  PrepareNextRound();
+}
+
+void GlendorMainMenu::PrepareNextRound() {
+  machine->Setup(Tower(), SelectedRiskIndex(), MachineModel().GetSpeed(SelectedRiskIndex()));
+}
+
+// --- A round
+
+// The panel makes room for the tower.
+Task<> GlendorMainMenu::ShowStart() { co_await Delay(0.2s, DestroyToken()); }
+
+BaseStepGameMenu::StepOutcome GlendorMainMenu::DrawStep(int) {
+  const LaneModel& floor = machine->NextFloor();
+  return {!floor.DrawDeath(), floor.Multiplier, machine->IsLastFloor()};
+}
+
+// A tower brings as much experience again as a round does by itself.
+void GlendorMainMenu::OnRoundEnded() { Experience::Progress(Configs()->PelmarExperience); }
+
+void GlendorMainMenu::FinishLost(StepOutcome) { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
+
+BaseStepGameMenu::SecondChance GlendorMainMenu::ChanceAfter(StepOutcome) {
+  SecondChance chance{.multiplier = LastMultiplier()};
+  chance.offer.Description = LocalizationUtils::GetStringReference("GLENDOR.FINISH.DESC_CONTINUE");
+  return chance;
+}
+
+}  // namespace gems
