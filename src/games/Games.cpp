@@ -10,6 +10,7 @@
 #include "games/board/mines/MineGame.h"
 #include "games/board/quistal/QuistalGame.h"
 #include "games/board/tembrik/TembrikGame.h"
+#include "games/board/vestrel/VestrelGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
@@ -31,6 +32,7 @@ const std::vector<Game>& Games() {
       {GlendorGame(), Moods::Night, BuildGlendor},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {TembrikGame(), Moods::Forest, BuildTembrik},
+      {VestrelGame(), Moods::Forest, BuildVestrel},
       {ThimbleGame(), Moods::Felt, BuildThimbles},
       {FlightGame(), Moods::Night, BuildFlight},
       {HavrelGame(), Moods::Violet, BuildHavrel},

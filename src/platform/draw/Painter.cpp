@@ -333,7 +333,7 @@ void Painter::Filled(const Sprite& sprite, const Rect& rect, const Fill& fill, c
 }
 
 void Painter::Mesh(const Sprite& sprite, std::span<const MeshPoint> points,
-                   std::span<const uint16_t> indices) {
+                   std::span<const uint16_t> indices, float tileWidth) {
   if (points.empty()) return;
   Work& work = *_work;
   const Atlas::Place* place = nullptr;
@@ -343,7 +343,8 @@ void Painter::Mesh(const Sprite& sprite, std::span<const MeshPoint> points,
       bounds.min = {std::min(bounds.min.x, point.at.x), std::min(bounds.min.y, point.at.y)};
       bounds.max = {std::max(bounds.max.x, point.at.x), std::max(bounds.max.y, point.at.y)};
     }
-    place = work.Find(sprite, bounds.width() * work.RasterScale(*this), false);
+    const bool repeats = tileWidth > 0;
+    place = work.Find(sprite, (repeats ? tileWidth : bounds.width()) * work.RasterScale(*this), repeats);
     if (!place) return;
   }
   work.Start(*this, place ? place->page : work.page);

@@ -141,8 +141,9 @@ class Painter {
   void Sliced(const Sprite& sprite, const Rect& rect, const Borders& borders, float borderScale = 1,
               const Corners& color = {});
   void Filled(const Sprite& sprite, const Rect& rect, const Fill& fill, const Corners& color = {});
-  // Triangles; without a sprite they have plain colours.
-  void Mesh(const Sprite& sprite, std::span<const MeshPoint> points, std::span<const uint16_t> indices);
+  // Triangles; without a sprite they have plain colours. Where the picture repeats, `tileWidth` is that of one.
+  void Mesh(const Sprite& sprite, std::span<const MeshPoint> points, std::span<const uint16_t> indices,
+            float tileWidth = 0);
   void Texture(const PixelTexture& texture, const Rect& rect, const Corners& color = {},
                const Rect& uv = {{0, 0}, {1, 1}});
 

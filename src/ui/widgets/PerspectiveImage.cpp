@@ -1,5 +1,7 @@
 #include "ui/widgets/PerspectiveImage.h"
 
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace gems {
@@ -64,28 +66,58 @@ Vec2 PerspectiveImage::Map(Vec2 point) const {
 
 namespace {
 
-// Where the lines of a mesh cross one side: a share of the rectangle, and the picture's share that belongs
-// there.
-struct Cut {
-  float at, uv;
+// A piece of one side: from and to which share of the rectangle it goes, and the shares of the picture that belong
+// there. Where a tile ends, the next piece begins with the other end of the picture.
+struct Piece {
+  float from, to;
+  float uvFrom, uvTo;
 };
 
-// `before` and `after` are the borders at both ends.
-std::vector<Cut> CutsAlong(float length, float pictureLength, float before, float after, float borderScale,
-                           int subdivisions) {
-  std::vector<Cut> ends{{0, 0}};
-  if (before > 0) ends.push_back({before * borderScale / length, before / pictureLength});
-  if (after > 0) ends.push_back({1 - after * borderScale / length, 1 - after / pictureLength});
-  ends.push_back({1, 1});
-
-  std::vector<Cut> cuts{ends.front()};
-  for (size_t i = 1; i < ends.size(); ++i) {
-    for (int step = 1; step <= subdivisions; ++step) {
-      const float share = static_cast<float>(step) / static_cast<float>(subdivisions);
-      cuts.push_back({Lerp(ends[i - 1].at, ends[i].at, share), Lerp(ends[i - 1].uv, ends[i].uv, share)});
-    }
+void AddPieces(std::vector<Piece>& pieces, const Piece& whole, int subdivisions) {
+  for (int step = 0; step < subdivisions; ++step) {
+    const float begin = static_cast<float>(step) / static_cast<float>(subdivisions);
+    const float end = static_cast<float>(step + 1) / static_cast<float>(subdivisions);
+    pieces.push_back({Lerp(whole.from, whole.to, begin), Lerp(whole.from, whole.to, end),
+                      Lerp(whole.uvFrom, whole.uvTo, begin), Lerp(whole.uvFrom, whole.uvTo, end)});
   }
-  return cuts;
+}
+
+// `before` and `after` are the borders at both ends.
+std::vector<Piece> PiecesAlong(float length, float pictureLength, float before, float after, float borderScale,
+                               int subdivisions) {
+  std::vector<Piece> pieces;
+  const float first = before * borderScale / length, last = 1 - after * borderScale / length;
+  const float uvFirst = before / pictureLength, uvLast = 1 - after / pictureLength;
+  if (before > 0) AddPieces(pieces, {0, first, 0, uvFirst}, subdivisions);
+  AddPieces(pieces, {first, last, uvFirst, uvLast}, subdivisions);
+  if (after > 0) AddPieces(pieces, {last, 1, uvLast, 1}, subdivisions);
+  return pieces;
+}
+
+std::vector<Piece> TilesAlong(float length, float tile, float offset, int subdivisions) {
+  std::vector<Piece> pieces;
+  const float begin = offset - std::floor(offset), end = begin + length / tile;
+  for (float cell = 0; cell < end; ++cell) {
+    const float from = std::max(cell, begin), to = std::min(cell + 1, end);
+    if (to <= from) continue;
+    AddPieces(pieces, {(from - begin) / (end - begin), (to - begin) / (end - begin), from - cell, to - cell}, subdivisions);
+  }
+  return pieces;
+}
+
+// What a filled picture shows of one side.
+void Cut(std::vector<Piece>& pieces, float from, float to) {
+  for (Piece& piece : pieces) {
+    const Piece whole = piece;
+    const auto uvAt = [&whole](float at) {
+      return Lerp(whole.uvFrom, whole.uvTo, (at - whole.from) / (whole.to - whole.from));
+    };
+    piece.from = std::clamp(whole.from, from, to);
+    piece.to = std::clamp(whole.to, from, to);
+    piece.uvFrom = uvAt(piece.from);
+    piece.uvTo = uvAt(piece.to);
+  }
+  std::erase_if(pieces, [](const Piece& piece) { return piece.to <= piece.from; });
 }
 
 }  // namespace
@@ -94,27 +126,37 @@ void PerspectiveImage::Draw(Painter& painter, const Rect& rect) {
   const Vec2 size = rect.size(), picture = Shown().size();
   if (!Shown() || size.x <= 0 || size.y <= 0) return;
   const int steps = std::clamp(subdivisions, 1, 24);
-  const auto columns = CutsAlong(size.x, picture.x, borders.left, borders.right, borderScale, steps);
-  const auto rows = CutsAlong(size.y, picture.y, borders.bottom, borders.top, borderScale, steps);
+  const bool isTiled = tile.x > 0 && tile.y > 0;
+  auto columns = isTiled ? TilesAlong(size.x, tile.x, offset.x, steps)
+                         : PiecesAlong(size.x, picture.x, borders.left, borders.right, borderScale, steps);
+  auto rows = isTiled ? TilesAlong(size.y, tile.y, offset.y, steps)
+                      : PiecesAlong(size.y, picture.y, borders.bottom, borders.top, borderScale, steps);
+  if (fill.kind == Fill::Kind::Linear && fill.amount < 1) {
+    const bool isAcross = fill.from == Fill::Side::Left || fill.from == Fill::Side::Right;
+    const bool isFromEnd = fill.from == Fill::Side::Right || fill.from == Fill::Side::Top;
+    Cut(isAcross ? columns : rows, isFromEnd ? 1 - fill.amount : 0, isFromEnd ? 1 : fill.amount);
+  }
 
   std::vector<MeshPoint> points;
   std::vector<uint16_t> indices;
-  for (const Cut& row : rows) {
-    for (const Cut& column : columns) {
-      const Color above = Mix(corners.topLeft, corners.topRight, column.at);
-      const Color below = Mix(corners.bottomLeft, corners.bottomRight, column.at);
-      points.push_back({.at = rect.min + size * Map({column.at, row.at}),
-                        .color = Mix(below, above, row.at),
-                        .uv = {flipX ? 1 - column.uv : column.uv, flipY ? 1 - row.uv : row.uv}});
+  const auto add = [&](Vec2 at, Vec2 uv) {
+    const Color above = Mix(corners.topLeft, corners.topRight, at.x);
+    const Color below = Mix(corners.bottomLeft, corners.bottomRight, at.x);
+    points.push_back({.at = rect.min + size * Map(at),
+                      .color = Mix(below, above, at.y),
+                      .uv = {flipX ? 1 - uv.x : uv.x, flipY ? 1 - uv.y : uv.y}});
+  };
+  for (const Piece& row : rows) {
+    for (const Piece& column : columns) {
+      const size_t first = points.size();
+      add({column.from, row.from}, {column.uvFrom, row.uvFrom});
+      add({column.to, row.from}, {column.uvTo, row.uvFrom});
+      add({column.from, row.to}, {column.uvFrom, row.uvTo});
+      add({column.to, row.to}, {column.uvTo, row.uvTo});
+      for (const size_t corner : {0, 1, 2, 1, 3, 2}) indices.push_back(static_cast<uint16_t>(first + corner));
     }
   }
-  const size_t width = columns.size();
-  for (size_t i = 0; i + width < points.size(); ++i) {
-    if (i % width == width - 1) continue;
-    for (const size_t corner : {i, i + 1, i + width, i + 1, i + width + 1, i + width})
-      indices.push_back(static_cast<uint16_t>(corner));
-  }
-  painter.Mesh(Shown(), points, indices);
+  painter.Mesh(Shown(), points, indices, isTiled ? tile.x : 0);
 }
 
 bool PerspectiveImage::IsHit(Vec2 at) const {

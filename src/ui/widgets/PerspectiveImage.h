@@ -21,13 +21,13 @@ struct ProjectiveTransform {
 };
 
 // A picture on a card or panel that is tilted away from the viewer. Its corners can be moved one by one; they
-// are shares of the rectangle, and may lie outside. Borders work as usual; tiles and radial fills don't.
+// are shares of the rectangle, and may lie outside. Borders, tiles and fills work as usual, but for radial ones.
 class PerspectiveImage : public Image {
  public:
   using Image::Image;
 
   Vec2 bottomLeft{0, 0}, topLeft{0, 1}, topRight{1, 1}, bottomRight{1, 0};
-  int subdivisions = 6;        // from 1 to 24, of each part along each side
+  int subdivisions = 6;        // from 1 to 24, of each part or tile along each side
   bool correctRaycast = true;  // touches are looked up where the picture is seen
 
   void ResetPerspective();

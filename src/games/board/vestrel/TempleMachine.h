@@ -1,0 +1,55 @@
+#pragma once
+
+#include "foundation/timer/Timer.h"
+#include "frame/machines/BaseMachine.h"
+#include "games/board/vestrel/TemplePath.h"
+#include "games/board/vestrel/TempleRun.h"
+#include "games/board/vestrel/VestrelCharacter.h"
+#include "games/board/vestrel/VestrelControlGroup.h"
+
+namespace gems {
+
+// The run: where the hen is, how long she may think, and which boulders come.
+class TempleMachine : public BaseMachine {
+ public:
+  static constexpr int kLanes = 3, kMiddle = 1;
+
+  Ref<PropSpawner> propSpawner;
+  Ref<ObstacleSpawner> obstacleSpawner;
+  Ref<MultiplierBoard> multiplierBoard;
+  Ref<LaneSelectionCountdownView> laneSelectionCountdownView;
+  Ref<TemplePath> path;
+  Ref<VestrelCharacter> character;
+
+  Delegate<> LaneSelectionTimedOut;
+
+  void Setup(const VestrelModel& model, const TempleRiskModel& risk);
+  void ResetMachine();
+  void StartGame();
+
+  int CurrentLaneIndex() const { return _lane; }
+  TempleRun& run() { return _run; }
+  // Into the lane, and then the boulders come.
+  Task<> Run(int lane, bool isPassed);
+  void Pass(float multiplier);
+
+  void StartLaneSelectionTimer();
+  void StopLaneSelectionTimer();
+
+  void OnDisable() override { StopLaneSelectionTimer(); }
+
+ private:
+  void SelectLane(int lane);
+  std::vector<int> DecideRockLaneIndexes(bool isPassed) const;
+  void ShowMultipliers();
+  void OnTimerTick();
+  void OnTimeOver();
+
+  const VestrelModel* _model = nullptr;
+  const TempleRiskModel* _risk = nullptr;
+  TempleRun _run;
+  int _lane = kMiddle;
+  Timer _timer{0, 0, {*this, &TempleMachine::OnTimerTick}, {*this, &TempleMachine::OnTimeOver}, TimeMode::GameTime};
+};
+
+}  // namespace gems

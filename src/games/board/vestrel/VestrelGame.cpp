@@ -1,0 +1,59 @@
+#include "games/board/vestrel/VestrelGame.h"
+
+#include "frame/lobby/Lobby.h"
+#include "games/board/vestrel/VestrelMenu.h"
+#include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+
+// Forest, temple and path, with the hen on it.
+void AddScene(VestrelMenu& menu, Node& room) {
+  const Mood& mood = MoodOf(room);
+  Node& scene = room.AddChild("Scene", Place::Bottom({}, {940, TempleWay::kSize.y}));
+  scene.Add<FitsRoom>().largest = 1.15f;
+  constexpr float kHorizon = TempleWay::kHorizon;
+  constexpr struct {
+    float x, size;
+  } kTrees[] = {{-314, 0.96f}, {314, 0.96f}, {-240, 0.8f}, {240, 0.8f}, {-380, 1.2f}, {380, 1.2f}, {-460, 1.5f}, {460, 1.5f}};
+  for (const auto& [x, size] : kTrees) {
+    Picture(scene, Place::Bottom({x, kHorizon - 12}, Vec2{160, 220} * size), "art/tree").touchable = false;
+  }
+  Picture(scene, Place::Bottom({0, kHorizon - 4}, {440, 275}), "art/paths/temple").touchable = false;
+  Glow(scene, Place::Bottom({0, kHorizon - 60}, {360, 320}), mood.light.WithAlpha(0.5f));
+  Node& ground = AddBody(scene, "Ground", Place::Bottom({0, -20}, {1700, kHorizon + 20}), 0, [](const Mood& forest) {
+    return Panel::Layers{{.fill = {Mix(forest.deep, forest.abyss, 0.15f), Mix(forest.body, forest.abyss, 0.35f)}}};
+  });
+  Glow(ground, Place::Top({0, 120}, {1240, 300}), mood.light.WithAlpha(0.28f));
+
+  auto& machine = scene.Add<TempleMachine>();
+  menu.machine = machine;
+  machine.path = AddTemplePath(scene);
+  machine.propSpawner = AddTempleProps(scene);
+  machine.obstacleSpawner = AddBoulders(scene);
+  menu.characters = AddHenChoice(menu, scene.AddChild("Hens", Stretch{}), BuildRunningHen);
+  machine.laneSelectionCountdownView = AddCountdown(scene, Place::Bottom({0, kHorizon - 244}, {196, 196}));
+}
+
+}  // namespace
+
+GameKind VestrelGame() { return GameKind::Of<VestrelModel>("game_machine_model", {TarvoApp::Vestrel}); }
+
+void BuildVestrel(Node& screen) {
+  auto& menu = screen.Add<VestrelMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {760, 620}, .strength = 0.35f});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
+  AddLobby(menu);
+  AddScene(menu, room);
+  menu.machine->multiplierBoard = AddMultiplierBoard(screen);
+  AddVestrelPanel(menu);
+  // A run waits for nobody: what opens another screen rests until it is over.
+  for (const char* name : {"Balance", "art/i-settings"}) {
+    menu.blockedPanelsWhilePlaying.emplace_back(screen.Descendant(name)->GetOrAdd<CanvasGroup>());
+  }
+}
+
+}  // namespace gems

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// What a lane offers: on the first step a multiplier, later as much on top of the one that is held.
+struct TempleLaneOptionModel {
+  float Multiplier = 0, AddMultiplier = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("multiplier", Multiplier);
+    f("add_multiplier", AddMultiplier);
+  }
+  void Validate() const {
+    if (!(Multiplier > 0)) throw std::runtime_error("a lane that pays nothing");
+  }
+};
+
+struct TempleChanceItemModel {
+  static constexpr size_t kLanes = 3;
+  std::vector<TempleLaneOptionModel> LaneOptions;  // from left to right
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("lane_options", LaneOptions);
+  }
+  void Validate() const {
+    if (LaneOptions.size() != kLanes) throw std::runtime_error("a step has three lanes");
+  }
+};
+
+struct TempleRiskModel {
+  std::vector<TempleChanceItemModel> ChanceItems;  // the steps of the path
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("chance_items", ChanceItems);
+  }
+  void Validate() const {
+    if (ChanceItems.empty()) throw std::runtime_error("a path without steps");
+  }
+};
+
+struct TempleBoardModel {
+  std::vector<TempleRiskModel> ModelsByRisk;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("models_by_risk", ModelsByRisk);
+  }
+  void Validate() const {
+    if (ModelsByRisk.empty() || ModelsByRisk.size() > 3) throw std::runtime_error("a board has one to three risks");
+  }
+};
+
+struct VestrelSegmentModel : PlayCountSegmentedModel {
+  std::vector<TempleBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without boards");
+  }
+};
+
+struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
+  float Rtp = 0;  // what the stake is worth before the first step
+  float MaxProbability = 0;
+  int64_t LaneSelectionDurationMs = 10000;
+  std::vector<int64_t> Bets;
+  int FirstStepTutorialCount = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<VestrelSegmentModel>::Visit(f);
+    f("rtp", Rtp);
+    f("max_probability", MaxProbability);
+    f("lane_selection_duration_ms", LaneSelectionDurationMs);
+    f("bets", Bets);
+    f("first_step_tutorial_count", FirstStepTutorialCount);
+  }
+  void Validate() const {
+    if (Bets.empty()) throw std::runtime_error("no bets");
+    if (!(Rtp > 0 && MaxProbability > 0)) throw std::runtime_error("nobody could pass a lane");
+    if (LaneSelectionDurationMs <= 0) throw std::runtime_error("no time to choose");
+    if (!FindSegment(Segments, 0, &VestrelSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems

@@ -1,0 +1,73 @@
+#include "app/PlayedApp.h"
+#include "games/board/vestrel/VestrelMenu.h"
+#include "platform/data/Amounts.h"
+
+namespace gems {
+namespace {
+
+struct VestrelTest : PlayedApp {
+  VestrelMenu& Menu() { return *app->engine.scene.Find<VestrelMenu>(); }
+};
+
+TEST_F(VestrelTest, WhoDoesNotChooseStaysInHisLane) {
+  Open("vestrel");
+  seat.Tap("Play");
+  seat.Wait(9);
+  EXPECT_EQ(Menu().machine->run().Step(), 0);
+  EXPECT_TRUE(Menu().IsPlayerAwaited());
+  seat.Wait(1.5);
+  EXPECT_FALSE(Menu().IsPlayerAwaited()) << "the boulders roll";
+  EXPECT_EQ(Menu().machine->CurrentLaneIndex(), TempleMachine::kMiddle);
+}
+
+// Nothing runs on behind the result: neither the time to choose nor another step.
+TEST_F(VestrelTest, TakingEndsTheRun) {
+  Open("vestrel");
+  while (true) {
+    const int64_t before = Gems();
+    seat.Tap("Play");
+    seat.Wait(1);
+    seat.Tap("Lane1");
+    seat.Wait(3);
+    if (!Menu().IsRoundOpen()) {
+      seat.Until("Continue", 5);
+      seat.Wait(1);
+      seat.Tap("Continue");
+      seat.Wait(1);
+      continue;
+    }
+    seat.Wait(9.8 - 1.6);  // the time is nearly over
+    Menu().Take();
+    seat.Wait(12);
+    seat.Tap("Collect");
+    seat.Wait(1);
+    EXPECT_EQ(Gems(), before - 10 + 11);
+    EXPECT_TRUE(Menu().Machine().IsReadyToUse());
+    return;
+  }
+}
+
+// A hundred thousand runs of the built-in record in the middle lane, ended after three steps.
+TEST(VestrelOddsTest, ARunIsWorthItsStake) {
+  Engine engine{{}};
+  Random::Default().Seed(1);
+  const auto model = FromJson<VestrelModel>(engine.resources.Read("config/vestrel/game_machine_model.json"));
+  constexpr struct {
+    double share, strays;
+  } kRisks[] = {{0.957, 0.009}, {0.960, 0.012}, {0.950, 0.021}};
+  for (size_t risk = 0; risk < std::size(kRisks); ++risk) {
+    constexpr int kRuns = 100'000, kBet = 100, kSteps = 3;
+    TempleRun run;
+    int64_t paid = 0;
+    for (int i = 0; i < kRuns; ++i) {
+      run.Start(model, model.Segments.front().Boards.front().ModelsByRisk[risk]);
+      float reached = 0;
+      while (run.Step() < kSteps && run.DrawPass(1)) run.Pass(reached = run.TargetMultiplier(1));
+      if (run.Step() == kSteps) paid += TimesRounded(kBet, reached);
+    }
+    EXPECT_NEAR(static_cast<double>(paid) / kRuns / kBet, kRisks[risk].share, kRisks[risk].strays) << risk;
+  }
+}
+
+}  // namespace
+}  // namespace gems
