@@ -15,6 +15,7 @@
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
+#include "games/specialty/twist/TwistGame.h"
 #include "games/tables/dice/DiceGame.h"
 #include "games/tables/thimbles/ThimbleGame.h"
 
@@ -38,6 +39,7 @@ const std::vector<Game>& Games() {
       {HavrelGame(), Moods::Violet, BuildHavrel},
       {MorvaneGame(), Moods::Forest, BuildMorvane},
       {DiceGame(), Moods::Night, BuildDice},
+      {TwistGame(), Moods::Night, BuildTwist},
       {HiloGame(), Moods::Violet, BuildHilo},
   };
   return games;

@@ -117,6 +117,8 @@ class BaseMainMenu : public BaseMenu {
   virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier, bool isWin);
   // Debits the current bet.
   void SpendCurrency();
+  // Pays as ClaimMenuType says, also in the middle of a round. FinishAndGiveReward reports its end as well.
+  void ShowResultMenu(int64_t reward, float multiplier, bool isWin);
   // The round is drawn: what it pays is the player's from now on, also when the app is killed before it shows
   // it. Ends with the round. In a round of several steps the amount can change, also to 0.
   void KeepReward(int64_t owed);
@@ -129,7 +131,6 @@ class BaseMainMenu : public BaseMenu {
 
  private:
   bool CanPay();
-  void ShowResultMenu(int64_t reward, float multiplier, bool isWin);
   Task<> OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();
   Task<> ResumePlay(bool isRewarded);

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
-#include "foundation/util/DateUtils.h"
-#include "frame/features/BaseTimedFeatureButton.h"
-#include "frame/screens/OfferSheet.h"
+#include "frame/features/Boosts.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
-#include "platform/objects/Templates.h"
 #include "shell/config/GameConfigs.h"
 #include "shell/profile/AccountViewModel.h"
 
@@ -61,49 +57,12 @@ struct JackpotOffer {
   static void AddPicture(Node& picture);
 };
 
-// Offers one of them for a video.
-template <typename Offer>
-class BoostMenu : public BaseRewardedFeatureMenu {
- public:
-  gems::MenuType MenuType() const override { return Offer::kMenu; }
-
- protected:
-  LocalizedString Description() override { return LocalizationUtils::GetStringReference(Offer::kDescription); }
-
-  void OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) override {
-    if (!Answer()) return;
-    ReturnPreviousMenu();
-    Raise(PlayerDataUpdateRequestEvent{.Key = Offer::kLastUsageTimeKey,
-                                       .Value = DateUtils::CurrentUTCTimeToMillisecond()});
-    Raise(typename Offer::EarnedEvent{});
-  }
-};
-
-// Leads there from the home screen.
-template <typename Offer>
-class BoostButton : public BaseTimedFeatureButton<typename Offer::Model, typename Offer::EarnedEvent> {
- public:
-  MenuType TargetMenu() const override { return Offer::kMenu; }
-
- protected:
-  const typename Offer::Model& Config() const override { return Offer::Config(this->Configs()); }
-  Tooltip::Placement TooltipPlacement() const override { return Offer::kTooltipPlacement; }
-  float TooltipOffset() const override { return Offer::kTooltipOffset; }
-  std::string CooldownTooltipKey() const override { return Offer::kCooldownTooltip; }
-  int64_t LastUsageTime() const override { return (this->Account().*Offer::kLastUsageTime)(); }
-  std::string LastUsageTimeDataKey() const override { return Offer::kLastUsageTimeKey; }
-};
-
 // The column on the right, below the last wins.
 Node& BoostColumn(PlinkoMainMenu& menu);
 
 template <typename Offer>
 void AddBoostOffer(PlinkoMainMenu& menu) {
-  const std::string name(NameOf(Offer::kMenu));
-  BuildTimedButtonLook(BoostColumn(menu).AddChild(name).template Add<BoostButton<Offer>>(), Offer::kIcon);
-  Templates::Get().Register("Prefabs/Menu/" + name, [](Node& screen) {
-    Offer::AddPicture(AddOfferSheet(screen, screen.Add<BoostMenu<Offer>>(), Offer::kAdPlace));
-  });
+  AddBoost<Offer>(BoostColumn(menu).AddChild(std::string(NameOf(Offer::kMenu))));
 }
 
 }  // namespace gems

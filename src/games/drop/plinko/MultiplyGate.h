@@ -2,8 +2,8 @@
 
 #include "games/drop/plinko/ChipSpawner.h"
 #include "games/drop/plinko/Peg.h"
-#include "games/drop/plinko/TimeLeft.h"
-#include "games/drop/plinko/TimeRing.h"
+#include "frame/features/TimeLeft.h"
+#include "frame/features/TimeRing.h"
 #include "platform/canvas/Text.h"
 
 namespace gems {

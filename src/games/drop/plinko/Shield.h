@@ -1,8 +1,8 @@
 #pragma once
 
 #include "foundation/components/TarvoBehaviour.h"
-#include "games/drop/plinko/TimeLeft.h"
-#include "games/drop/plinko/TimeRing.h"
+#include "frame/features/TimeLeft.h"
+#include "frame/features/TimeRing.h"
 #include "platform/canvas/Text.h"
 #include "platform/tween/Sequence.h"
 

@@ -1,4 +1,4 @@
-#include "games/drop/plinko/TimeRing.h"
+#include "frame/features/TimeRing.h"
 
 #include "platform/draw/Painter.h"
 

@@ -1,0 +1,125 @@
+#include "games/specialty/twist/TwistGame.h"
+
+#include "foundation/events/SkillGameEvents.h"
+#include "frame/controls/ControlPanel.h"
+#include "frame/features/Boosts.h"
+#include "frame/lobby/Lobby.h"
+#include "games/specialty/twist/TwistMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+constexpr Vec2 kScene{860, 1090};
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+struct HyperDriveOffer {
+  using Model = HyperDriveModel;
+  using EarnedEvent = HyperDriveEarnedEvent;
+  static const Model& Config(const GameConfigs& configs) { return configs->HyperDriveModel; }
+  static EarnedEvent Earned(const GameConfigs& configs) { return {.PlayCount = configs->HyperDriveModel.PlayCount}; }
+  static constexpr auto kLastUsageTime = &AccountViewModel::LastHyperDriveUsageTime;
+  static constexpr auto kLastUsageTimeKey = PlayerDataKeys::LastHyperDriveUsageTime;
+  static constexpr auto kMenu = MenuType::HyperDrive;
+  static constexpr auto kAdPlace = AdPlaces::hyper_drive_rewarded;
+  static constexpr auto kDescription = "HYPER_DRIVE.DESCRIPTION";
+  static constexpr auto kCooldownTooltip = "HYPER_DRIVE.COOLDOWN_TOOLTIP";
+  static constexpr auto kTooltipPlacement = Tooltip::Placement::BottomLeft;
+  static constexpr float kTooltipOffset = -100;
+  static constexpr auto kIcon = "art/boards/i-boost";
+  static void AddPicture(Node& picture) {
+    AddHalos(picture, Place::Center({0, 60}, {10, 10}), {620, 840, 1130}, Halos::Shape::Star, MoodOf(picture).light);
+    Picture(picture, Place::Center({0, 60}, {420, 420}), "art/boards/ring-gray");
+  }
+};
+
+TwistMachine& AddPorthole(Node& room) {
+  const Mood& mood = MoodOf(room);
+  Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
+  scene.Add<FitsRoom>().largest = 1.2f;
+  Node& porthole = scene.AddChild("Porthole", Place::Bottom({0, 12}, {824, 824}));
+  AddBody(porthole, "Rim", Place::Center({}, {840, 840}), Panel::kPill, [](const Mood& night) {
+    return Panel::Layers{{.fill = night.abyss}, Bodies::Rim(night.light, 0.4f, 0.6f)};
+  });
+  auto& machine = porthole.Add<TwistMachine>();
+  machine.twister = AddTwister(porthole);
+  Node& window = AddBody(porthole, "Middle", Place::Center({}, {392, 168}), 50, [](const Mood& night) {
+    return Panel::Layers{{.fill = night.light.WithAlpha(0.16f)}, Bodies::Rim(Color::White(), 0.3f, 0.9f, 4)};
+  });
+  window.Get<Panel>()->touchable = false;
+  constexpr struct {
+    float radius;
+    uint32_t active, inactive;
+  } kRings[] = {{274, 0x4F8CF5, 0x17306E}, {343, 0x5CC488, 0x123F4A}, {412, 0xEC6A62, 0x4A2340}};
+  for (const auto& [radius, active, inactive] : kRings) {
+    machine.ringViews.emplace_back(AddTwistRing(porthole, radius, Color::Hex(active), Color::Hex(inactive)));
+  }
+  AddBody(porthole, "Glass", Place::Center({}, {420, 420}), Panel::kPill, [](const Mood& night) {
+    return Panel::Layers{Bodies::Rim(Mix(night.light, Color::White(), 0.3f), 1, 1, 6)};
+  }).Get<Panel>()->touchable = false;
+  Glow(scene, Place::Top({0, 0}, {700, 340}), mood.light.WithAlpha(0.12f));
+  return machine;
+}
+
+Button& AddCollect(Node& parent, const Place& place, std::string_view key, Ref<AmountText>& amount) {
+  Button& collect = Plain(parent, place, {.label = Localized(key), .below = " ", .size = 46});
+  Node& face = LookOf(collect).face();
+  AddBody(face, "Rim", {}, 52, Bodies::WarmRim).SetPlace(Stretch{});
+  amount = GemAmount(face, Place::Bottom({0, 16}, {430, 80}), 0, Type::Value.Sized(68).Toned(Tone::Value));
+  return collect;
+}
+
+void AddPanel(TwistMenu& menu) {
+  auto& panel = ControlPanel<TwistGameControlGroup>(menu.node(), kPanelHeight);
+  panel.selectionController->relationship = SelectionRelationship::Independent;
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-rows", Localized("TWIST.STEPS"));
+  PlayButton(panel).onClick.Add(menu, &TwistMenu::OnPlayButtonClick);
+
+  Node& round = panel.node().AddChild("Round", Stretch{});
+  panel.collectAll = AddCollect(round, Place::BottomLeft({Spots::Margin, 484}, {498, 168}), "TWIST.ALL_COLLECT", panel.allAmount);
+  panel.collectPartial =
+      AddCollect(round, Place::BottomRight({-Spots::Margin, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT", panel.partialAmount);
+  panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
+  panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);
+  Label(round, Place::Bottom({-110, 396}, {140, 60}), Localized("CONTROLS.BET"), Type::Row.Sized(44).Toned(Tone::Dim));
+  panel.betAmount = GemAmount(round, Place::Bottom({70, 396}, {240, 60}), 0, Type::Row);
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
+  panel.controlStates.Add(ControlGroupState::InGame, {round});
+  menu.controlGroups = {panel};
+}
+
+void AddOffers(TwistMenu& menu) {
+  Node& screen = menu.node();
+  Node& boost = screen.AddChild("HyperDrive", Place::TopRight({-28, -186}, {110, 150}));
+  AddBoost<HyperDriveOffer>(boost);
+  auto& ring = screen.AddChild("HyperDriveLeft", Place::TopRight({-24, -182}, {118, 118})).Add<TimeRing>();
+  ring.color = Warm::Light;
+  menu.hyperDriveRing = ring;
+
+  Button& rewind = Video(screen, Place::BottomRight({-24, kPanelHeight + 20}, {150, 116}), {.icon = "art/boards/i-rewind"});
+  Picture(LookOf(rewind).face(), Place::TopRight({10, 10}, {46, 46}), "art/i-video", Tone::Abyss);
+  menu.rewindButton = AddRewardedVideo(rewind, AdPlaces::twist_rewind_rewarded);
+}
+
+}  // namespace
+
+GameKind TwistGame() { return GameKind::Of<TwistModel>("twist_model", {TarvoApp::Twist}); }
+
+void BuildTwist(Node& screen) {
+  auto& menu = screen.Add<TwistMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150});
+  menu.machine = AddPorthole(room);
+  AddLobby(menu);
+  AddPanel(menu);
+  menu.ControlGroup().multiplierText =
+      Label(*room.Child("Scene"), Place::Top({0, -20}, {620, 210}), "", Type::Win.Sized(176));
+  AddOffers(menu);
+}
+
+}  // namespace gems

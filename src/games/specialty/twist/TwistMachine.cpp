@@ -1,0 +1,80 @@
+#include "games/specialty/twist/TwistMachine.h"
+
+#include "foundation/events/SkillGameEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+namespace {
+
+constexpr Seconds kClimb = 0.5s;
+
+}  // namespace
+
+void TwistMachine::Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex,
+                         bool keepProgress) {
+  _risk = &ListExtensions::AtNearest(ListExtensions::AtNearest(segment.Boards, boardIndex).Risks, riskIndex);
+  _elements = DistributorCreation::CreateCachedRandomDistribution(
+      _risk->WinPercentages, model.DistributionSampleCount,
+      Format("t_s{0}_b{1}_r{2}", segment.MinPlayCount, boardIndex, riskIndex), 1);
+  _history.clear();
+  _rings.Configure(*_risk, keepProgress);
+  for (int i = 0; i < kTwistRings; ++i) ringViews[static_cast<size_t>(i)]->ShowModel(_rings.ring(i).model());
+  ShowSteps({});
+  SetReadyToUse(true);
+}
+
+void TwistMachine::ShowSteps(Seconds time) {
+  for (int i = 0; i < kTwistRings; ++i) ringViews[static_cast<size_t>(i)]->ShowSteps(_rings.ring(i).stepIndex(), time);
+}
+
+// --- A spin
+
+TwistSpin TwistMachine::Draw(int progress) {
+  SetReadyToUse(false);
+  IsRunning = true;
+  TwistSpin spin{.element = static_cast<ElementType>(_elements->GetValue())};
+  _lastElement = spin.element;
+  spin.landings = _rings.Spin(spin.element, progress);
+  for (int i = 0; i < kTwistRings; ++i) spin.steps[static_cast<size_t>(i)] = _rings.ring(i).stepIndex();
+  _history.push_back(spin);
+  return spin;
+}
+
+Task<> TwistMachine::ShowReel(const TwistSpin& spin) { return twister->SpinToAsync(spin.element); }
+
+// A ring that slides back from an instant reward is first seen there.
+Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
+  const auto landings = spin.landings;
+  size_t longest = 0;
+  for (const RingLandings& ring : landings) longest = std::max(longest, ring.size());
+  for (size_t landing = 0; landing < longest; ++landing) {
+    for (size_t i = 0; i < landings.size(); ++i) {
+      if (landing < landings[i].size()) ringViews[i]->ShowSteps(landings[i][landing].StepIndex, kClimb);
+    }
+    co_await Delay(kClimb, DestroyToken());
+  }
+  IsRunning = _rings.HasProgress();
+  SetReadyToUse(true);
+  Raise(TwistMachineCompletedEvent{.Result = twister->MiddleItem()});
+}
+
+void TwistMachine::StartOver(PayoutType payout) {
+  _history.clear();
+  _rings.StartOver(payout);
+  ShowSteps(kClimb);
+  IsRunning = _rings.HasProgress();
+}
+
+Task<> TwistMachine::Rewind() {
+  if (_history.size() < 2) co_return;
+  _history.pop_back();
+  const TwistSpin before = _history.back();
+  _history.pop_back();
+  _rings.Restore(before.landings);
+  ShowSteps(kClimb);
+  co_await twister->SpinToAsync(before.element);
+}
+
+}  // namespace gems

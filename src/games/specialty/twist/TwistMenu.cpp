@@ -1,0 +1,255 @@
+#include "games/specialty/twist/TwistMenu.h"
+
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/SkillGameEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "frame/lobby/AutoPopups.h"
+#include "frame/lobby/Experience.h"
+#include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/tooltips/TooltipManager.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+
+// ---------------------------------------------------------------- the panel
+
+void TwistGameControlGroup::ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet, bool canCollect) {
+  _state = !canCollect || all <= 0 ? PayoutButtonState::Awaiting
+           : partial > 0           ? PayoutButtonState::Both
+                                   : PayoutButtonState::OnlyAll;
+  collectAll->interactable = _state != PayoutButtonState::Awaiting;
+  collectPartial->interactable = _state == PayoutButtonState::Both;
+  allAmount->ShowAmount(all);
+  partialAmount->ShowAmount(partial);
+  betAmount->ShowAmount(bet);
+  multiplierText->SetText(Format("X{0:0.##}", multiplier));
+  SetTone(*multiplierText, multiplier > 0 ? Tone::Value : Tone::Dim);
+  if (std::exchange(_multiplier, multiplier) == multiplier) return;
+  CompleteTweens(multiplierText->node());
+  Tween::PunchScale(multiplierText->node(), 0.12f, 0.4s);
+}
+
+// ---------------------------------------------------------------- between the rounds
+
+void TwistMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  Subscribe(&TwistMenu::OnTwisterCompleted);
+  Subscribe(&TwistMenu::OnTutorialCompleted);
+  Subscribe(&TwistMenu::OnHyperDriveEarned);
+  Subscribe(&TwistMenu::OnVideoCompleted);
+}
+
+void TwistMenu::OnAfterShow(const MenuParam& param) {
+  BaseMainMenuSegmented::OnAfterShow(param);
+  UpdateRewindButton(false);
+  UpdateHyperDriveCounter(0, 0);
+}
+
+int TwistMenu::RiskOptionCount() {
+  return static_cast<int>(ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.size());
+}
+
+// How many steps more, or less, than on the first board.
+std::vector<std::string> TwistMenu::BoardOptionDescriptions() {
+  const auto stepsOf = [](const TwistBoardModel& board) { return std::ssize(board.Risks.front().Rings.front().Steps); };
+  std::vector<std::string> names;
+  for (const TwistBoardModel& board : currentSegment().Boards) {
+    const int64_t more = stepsOf(board) - stepsOf(currentSegment().Boards.front());
+    names.push_back(Format("{0}{1}", more > 0 ? "+" : "", more));
+  }
+  return names;
+}
+
+void TwistMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  machine->Setup(MachineModel(), currentSegment(), SelectedBoardIndex(), SelectedRiskIndex(), _keepsProgress);
+  ShowWorth();
+}
+
+void TwistMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenuSegmented::UpdateGameState(isRunning || _isSpinning || machine->rings().HasProgress());
+}
+
+// ---------------------------------------------------------------- a spin
+
+bool TwistMenu::Play(bool isRewarded) {
+  if (_isSpinning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  _isSpinning = true;
+  Spin().Forget();
+  return true;
+}
+
+Task<> TwistMenu::Spin() {
+  UpdateRewindButton(false);
+  _canCollect = false;
+  ShowWorth();
+  const bool isBoosted = _hyperDriveRemaining > 0;
+  const TwistSpin spin = machine->Draw(isBoosted ? Configs()->HyperDriveModel.StepCount : 1);
+  _earnedInstantReward = InstantReward(spin);
+  // Whoever ends the app now has what the rings will be worth, and what they pay on the way.
+  KeepReward(AddSaturated(Payout(PayoutType::All), _earnedInstantReward));
+
+  co_await EvenIfItFails(machine->ShowReel(spin));
+  TryShowTutorial();
+  co_await EvenIfItFails(machine->ShowRings(spin));
+  _isSpinning = false;
+  if (isBoosted) UpdateHyperDriveCounter(_hyperDriveTotal, _hyperDriveRemaining - 1);
+
+  const bool paysAtOnce = _earnedInstantReward > 0;
+  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
+  const bool isExplained = tutorial && tutorial->TutorialType() == TutorialType::InstantRewardAndMoveBack;
+  if (paysAtOnce && !isExplained) PayInstantReward();
+  _canCollect = !paysAtOnce;
+  if (ProgressRemainingPlayCount()) {
+    _keepsProgress = true;
+    UpdateBoard();
+    _keepsProgress = false;
+  }
+  ShowWorth();
+  RefreshControlGroupState();
+  if (IsGameRunning()) TryShowTutorial();
+}
+
+int64_t TwistMenu::InstantReward(const TwistSpin& spin) {
+  int64_t sum = 0;
+  for (const RingLandings& ring : spin.landings) {
+    for (const RingLanding& landing : ring) {
+      if (landing.Type == RingStepType::InstantReward) sum += TimesTruncated(CurrentBet(), landing.Value);
+    }
+  }
+  return sum;
+}
+
+void TwistMenu::OnTwisterCompleted(const TwistMachineCompletedEvent& completed) {
+  UpdateRewindButton(completed.Result->elementType == ElementType::Black);
+  Experience::Progress(Configs()->PelmarExperience);
+  if (machine->rings().HasProgress() || _earnedInstantReward > 0) return;
+  // Nothing was won, and nothing is left to win.
+  light->Sink();
+  KeepReward(0);
+  _isSpinning = false;
+  Raise(FinishEvent{});
+  UpdateGameState(false);
+}
+
+// ---------------------------------------------------------------- what it pays
+
+int64_t TwistMenu::Payout(PayoutType payout) {
+  return TimesTruncated(CurrentBet(), machine->rings().Multiplier(payout));
+}
+
+void TwistMenu::Collect(PayoutType payout) {
+  const int64_t reward = Payout(payout);
+  const float multiplier = machine->rings().Multiplier(payout);
+  if (_isSpinning || !_canCollect || reward <= 0) return;
+  _canCollect = false;
+  machine->StartOver(payout);
+  light->Flare();
+  FeedbackManager::Provider().Feed(Feedback::Success);
+  KeepReward(reward);
+  FinishAndGiveReward(reward, multiplier, true);
+  KeepWorth();
+  UpdateRewindButton(false);
+  UpdateHyperDriveCounter(0, 0);
+  ShowWorth();
+  RefreshControlGroupState();
+}
+
+void TwistMenu::PayInstantReward() {
+  const int64_t reward = std::exchange(_earnedInstantReward, 0);
+  if (reward <= 0) return;
+  UpdateRewindButton(false);
+  light->Flare();
+  KeepReward(reward);
+  ShowResultMenu(reward, 0, true);
+  KeepWorth();
+}
+
+void TwistMenu::ShowWorth() {
+  ControlGroup().ShowWorth(machine->rings().Multiplier(PayoutType::All), Payout(PayoutType::All),
+                           Payout(PayoutType::Partial), CurrentBet(), _canCollect && !_isSpinning);
+}
+
+// ---------------------------------------------------------------- what a video brings
+
+void TwistMenu::UpdateRewindButton(bool isBlack) {
+  const bool isOffered = isBlack && machine->CanRewind() &&
+                         machine->rings().Multiplier(PayoutType::All) >= machine->risk().RewindThresholdMultiplier;
+  rewindButton->node().SetActive(isOffered);
+  if (!isOffered) return;
+  ++_rewindButtonShownCount;
+  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("TWIST.REWIND_TOOLTIP"),
+                               .Target = rewindButton->node(),
+                               .Placement = Tooltip::Placement::Top,
+                               .ShowTime = 3s});
+}
+
+// Also after a video that was not watched to its end.
+void TwistMenu::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
+  if (video.Args.Place == NameOf(AdPlaces::twist_rewind_rewarded) && !_isSpinning) Rewind().Forget();
+}
+
+Task<> TwistMenu::Rewind() {
+  _isSpinning = true;
+  UpdateRewindButton(false);
+  const Task<> rewind = machine->Rewind();
+  KeepWorth();
+  co_await EvenIfItFails(rewind);
+  _isSpinning = false;
+  _canCollect = true;
+  ShowWorth();
+  RefreshControlGroupState();
+}
+
+void TwistMenu::OnHyperDriveEarned(const HyperDriveEarnedEvent& earned) {
+  UpdateHyperDriveCounter(earned.PlayCount, earned.PlayCount);
+}
+
+void TwistMenu::UpdateHyperDriveCounter(int total, int remaining) {
+  _hyperDriveTotal = total;
+  _hyperDriveRemaining = remaining;
+  hyperDriveRing->node().SetActive(remaining > 0);
+  hyperDriveRing->share = total > 0 ? static_cast<float>(remaining) / static_cast<float>(total) : 0;
+}
+
+// ---------------------------------------------------------------- tutorials
+
+bool TwistMenu::TryShowTutorial() {
+  auto* popups = Get<AutoPopups>();
+  return popups && popups->TryShowTutorial();
+}
+
+void TwistMenu::OnTutorialCompleted(const TutorialCompletedEvent&) {
+  if (!_isSpinning) PayInstantReward();
+}
+
+std::function<bool()> TwistMenu::GetConditionFor(TutorialType tutorial) {
+  const auto isLast = [this](ElementType element) {
+    return [this, element] { return machine->LastElementType() == element; };
+  };
+  using State = TwistGameControlGroup::PayoutButtonState;
+  switch (tutorial) {
+    case TutorialType::EarthTwistElement: return isLast(ElementType::Blue);
+    case TutorialType::SaturnTwistElement: return isLast(ElementType::Green);
+    case TutorialType::MarsTwistElement: return isLast(ElementType::Red);
+    case TutorialType::RocketTwistElement: return isLast(ElementType::Gray);
+    case TutorialType::BlackHoleTwistElement: return isLast(ElementType::Black);
+    case TutorialType::InstantRewardAndMoveBack:
+      return [this] { return IsGameRunning() && _earnedInstantReward > 0; };
+    case TutorialType::PartialCollect:
+      return [this] { return IsGameRunning() && ControlGroup().payoutState() == State::Both; };
+    case TutorialType::Collect:
+      return [this] { return IsGameRunning() && ControlGroup().payoutState() != State::Awaiting; };
+    case TutorialType::Rewind:
+      return [this] {
+        return IsGameRunning() && _rewindButtonShownCount >= MachineModel().RewindTutorialShowThreshold &&
+               rewindButton->node().activeInHierarchy();
+      };
+    default: return BaseMainMenuSegmented::GetConditionFor(tutorial);
+  }
+}
+
+}  // namespace gems

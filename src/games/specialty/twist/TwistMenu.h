@@ -1,0 +1,90 @@
+#pragma once
+
+#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/features/TimeRing.h"
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/specialty/twist/TwistMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+struct HyperDriveEarnedEvent;
+struct RewardedVideoCompleteEvent;
+struct TutorialCompletedEvent;
+struct TwistMachineCompletedEvent;
+
+// In a round the two collects stand where bet and choices were. Play goes on beside them.
+class TwistGameControlGroup : public GameControlGroup {
+ public:
+  enum class PayoutButtonState { Awaiting, OnlyAll, Both };
+
+  Ref<Button> collectAll, collectPartial;
+  Ref<AmountText> allAmount, partialAmount, betAmount;
+  Ref<Text> multiplierText;
+
+  void ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet, bool canCollect);
+  PayoutButtonState payoutState() const { return _state; }
+
+ private:
+  float _multiplier = 0;
+  PayoutButtonState _state = PayoutButtonState::Awaiting;
+};
+
+// Each spin costs the bet and lifts a ring, or pulls all of them back. The player collects what they are worth
+// before that happens.
+class TwistMenu : public BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine> {
+ public:
+  Ref<BaseRewardedVideoBtn> rewindButton;
+  Ref<TimeRing> hyperDriveRing;
+  Ref<StageLight> light;
+
+  bool Play(bool isRewarded) override;
+  void OnAllPayoutClicked() { Collect(PayoutType::All); }
+  void OnPartialPayoutClicked() { Collect(PayoutType::Partial); }
+
+  bool IsBetSpendPerTurn() const override { return true; }
+  bool IsControlGroupUpdated() const override { return machine->rings().HasProgress(); }
+  bool IsPlayerAwaited() const override { return !_isSpinning && machine->rings().HasProgress(); }
+  int SegmentForReports() const override { return -1; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
+  int RiskOptionCount() override;
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+  void UpdateGameState(bool isRunning) override;
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
+
+  void OnCreate() override;
+  void OnAfterShow(const MenuParam& param) override;
+
+ private:
+  Task<> Spin();
+  int64_t InstantReward(const TwistSpin& spin);
+  int64_t Payout(PayoutType payout);
+  void Collect(PayoutType payout);
+  void PayInstantReward();
+  void KeepWorth() { KeepReward(Payout(PayoutType::All)); }
+  void ShowWorth();
+  bool TryShowTutorial();
+
+  void UpdateRewindButton(bool isBlack);
+  Task<> Rewind();
+  void UpdateHyperDriveCounter(int total, int remaining);
+
+  void OnTwisterCompleted(const TwistMachineCompletedEvent& completed);
+  void OnTutorialCompleted(const TutorialCompletedEvent& completed);
+  void OnHyperDriveEarned(const HyperDriveEarnedEvent& earned);
+  void OnVideoCompleted(const RewardedVideoCompleteEvent& video);
+
+  bool _isSpinning = false;
+  bool _keepsProgress = false;  // while the rings take over the ladders of another segment
+  bool _canCollect = false;     // not after an instant reward or a collect, until the next spin
+  int64_t _earnedInstantReward = 0;
+  int _rewindButtonShownCount = 0;
+  int _hyperDriveTotal = 0, _hyperDriveRemaining = 0;  // boosted spins
+};
+
+}  // namespace gems

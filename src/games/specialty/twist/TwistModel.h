@@ -1,0 +1,114 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// What the reel can stop on. The last three have a ring each.
+enum class ElementType : int { Gray, Black, Blue, Green, Red };
+inline constexpr int kElementTypes = 5, kTwistRings = 3;
+
+enum class RingStepType : int {
+  Regular,
+  InstantReward,  // pays at once, and the ring slides back
+};
+
+struct RingStep {
+  RingStepType Type{};
+  float Value = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("type", Type);
+    f("value", Value);
+  }
+};
+
+struct RingModel {
+  int RewindStepCount = 0;
+  std::vector<RingStep> Steps;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("rewind_step_count", RewindStepCount);
+    f("steps", Steps);
+  }
+  void Validate() const {
+    if (Steps.empty() || Steps.size() > 50) throw std::runtime_error("a ring has 1 to 50 steps");
+    for (const RingStep& step : Steps) {
+      if (step.Type == RingStepType::InstantReward && RewindStepCount < 1) {
+        throw std::runtime_error("a ring would slide for ever");
+      }
+    }
+  }
+};
+
+struct TwistRiskModel {
+  std::vector<float> WinPercentages;  // by element
+  std::vector<RingModel> Rings;
+  float RewindThresholdMultiplier = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("element_win_percentages", WinPercentages);
+    f("rings", Rings);
+    f("rewind_threshold_multiplier", RewindThresholdMultiplier);
+  }
+  void Validate() const {
+    if (WinPercentages.empty() || WinPercentages.size() > kElementTypes) throw std::runtime_error("there are five elements");
+    if (Rings.size() < kTwistRings) throw std::runtime_error("there are three rings");
+  }
+};
+
+struct TwistBoardModel {
+  std::vector<TwistRiskModel> Risks;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("risks", Risks);
+  }
+  void Validate() const {
+    if (Risks.empty()) throw std::runtime_error("a board without risks");
+  }
+};
+
+struct TwistSegmentModel : PlayCountSegmentedModel {
+  std::vector<TwistBoardModel> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without boards");
+  }
+};
+
+struct TwistModel : PlayCountSegmentedModelContainer<TwistSegmentModel> {
+  int DistributionSampleCount = 0;
+  std::vector<int64_t> Bets;
+  int RewindTutorialShowThreshold = 0;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<TwistSegmentModel>::Visit(f);
+    f("distribution_sample_count", DistributionSampleCount);
+    f("bets", Bets);
+    f("rewind_tutorial_show_threshold", RewindTutorialShowThreshold);
+  }
+  void Validate() {
+    if (DistributionSampleCount < 1) DistributionSampleCount = 1000;
+    if (Bets.empty()) throw std::runtime_error("no bets");
+    if (!FindSegment(Segments, 0, &TwistSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "games/specialty/twist/TwistRings.h"
+#include "platform/canvas/Text.h"
+#include "platform/tween/Tween.h"
+#include "ui/widgets/RingSector.h"
+
+namespace gems {
+
+// A ring around the reel: a band for each step, lit as far as the ring has climbed.
+class TwistRingView : public Component {
+ public:
+  float radius = 0;  // of its outer edge
+  Color activeColor, inactiveColor;
+
+  void ShowModel(const RingModel& model);
+  // The last one of them glows: it is what the next black hole takes.
+  void ShowSteps(int reached, Seconds time = 0.5s);
+
+ private:
+  struct Step {
+    Ref<RingSector> band;
+    Ref<Text> label;
+    Ref<Node> plate;  // behind the label of the top step
+  };
+  std::vector<Step> _steps;
+};
+
+TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive);
+
+}  // namespace gems
