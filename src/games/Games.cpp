@@ -17,6 +17,7 @@
 #include "games/drop/plinko/PlinkoGame.h"
 #include "games/specialty/twist/TwistGame.h"
 #include "games/tables/dice/DiceGame.h"
+#include "games/tables/sicbo/SicBoGame.h"
 #include "games/tables/thimbles/ThimbleGame.h"
 
 namespace gems {
@@ -40,6 +41,7 @@ const std::vector<Game>& Games() {
       {MorvaneGame(), Moods::Forest, BuildMorvane},
       {DiceGame(), Moods::Night, BuildDice},
       {TwistGame(), Moods::Night, BuildTwist},
+      {SicBoGame(), Moods::Garnet, BuildSicBo},
       {HiloGame(), Moods::Violet, BuildHilo},
   };
   return games;

@@ -169,9 +169,9 @@ TEST_F(MultiBet, OnlyWhoCanPayAndHasBetPlays) {
 
 TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
   const auto isLocked = [this](size_t option) {
-    return menu->betButtons[option]->unlockButton->node().active();
+    return static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->node().active();
   };
-  for (const size_t option : {1, 2}) menu->betButtons[option]->unlockButton->OnWatchRewardClicked();
+  for (const size_t option : {1, 2}) static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->OnWatchRewardClicked();
   RewardedVideoShowCompleteArgs show;
   show.Place = "range_bet_unlock_rewarded";
   Raise(RewardedVideoCompleteEvent{show});
@@ -183,7 +183,7 @@ TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
 }
 
 TEST_F(MultiBet, ChipsStayWhereTheyLie) {
-  const Node& pile = *menu->betButtons[0]->chipParent;
+  const Node& pile = *menu->betButtons[0]->ChipPlace();
   const auto chips = [&pile] {
     std::vector<Vec2> places;
     for (const Node* chip : pile.children()) {

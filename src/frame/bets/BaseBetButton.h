@@ -2,6 +2,7 @@
 
 #include "foundation/components/TarvoBehaviour.h"
 #include "platform/canvas/Text.h"
+#include "platform/draw/Sprite.h"
 
 namespace gems {
 
@@ -11,6 +12,7 @@ class BaseBetButton : public TarvoBehaviour {
   Ref<Text> oddText;
 
   Delegate<int> onBetClicked;  // with the option's index
+  Delegate<int> onUnlocked;    // a video has opened it; the same
 
   void Initialize(int optionIndex, float odd);
   int optionIndex() const { return _optionIndex; }
@@ -18,6 +20,12 @@ class BaseBetButton : public TarvoBehaviour {
   // `isActive`: bets can be placed.
   virtual void UpdateData(int64_t myBet, bool isActive);
   virtual void SetHighlighted(bool isHighlighted) = 0;
+  // For options that show more than that.
+  virtual void ShowName(std::string_view /*name*/) {}
+  virtual void ShowChips(const std::vector<Sprite>& /*chips*/) {}
+  virtual void SetLocked(bool /*isLocked*/) {}
+  // Where a chip flies.
+  virtual Ref<Node> ChipPlace() const { return node(); }
   // Bound to a tap on it.
   void OnClicked();
 

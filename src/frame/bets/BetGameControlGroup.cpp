@@ -15,11 +15,9 @@ std::vector<Sprite> BetGameControlGroup::GetChipSprites(int64_t total) const {
   return ChipsOf(*this).GetChipSprites(total);
 }
 
-// Without a bet the play button looks dull but can be pressed: then the game says what is missing.
-void BetGameControlGroup::UpdateButtons(bool hasBet, bool isBetting) {
+void BetGameControlGroup::UpdateTableButtons(bool hasBet, bool isBetting) {
+  GameControlGroup::UpdateTableButtons(hasBet, isBetting);
   undoButton->interactable = hasBet && isBetting;
-  playButton->interactable = isBetting;
-  playButton->node().GetOrAdd<CanvasGroup>().alpha = hasBet || !isBetting ? 1 : 0.7f;
 }
 
 void BetGameControlGroup::PlayBetChipAnimation(const Ref<Node>& to) const {

@@ -12,7 +12,7 @@ class BetGameControlGroup : public GameControlGroup {
   Ref<VFXSpawner> chipEffects;  // above the table
 
   std::vector<Sprite> GetChipSprites(int64_t total) const;
-  void UpdateButtons(bool hasBet, bool isBetting);
+  void UpdateTableButtons(bool hasBet, bool isBetting) override;
   // From the row of chips to the table.
   void PlayBetChipAnimation(const Ref<Node>& to) const;
 };

@@ -35,11 +35,11 @@ void ChipBetButton::SetHighlighted(bool isHighlighted) {
 
 namespace {
 
-BaseRewardedVideoBtn& AddLock(Node& field) {
+BaseRewardedVideoBtn& AddLock(Node& field, const Place& badgePlace) {
   Node& cover = field.AddChild("Lock", Stretch{});
   Dress(cover, kRadius,
         [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.55f)}}; });
-  Node& badge = AddBody(cover, "Badge", Place::Right({-16, 0}, {66, 62}), 24, Bodies::Bar);
+  Node& badge = AddBody(cover, "Badge", badgePlace, 24, Bodies::Bar);
 
   auto& video = cover.Add<BaseRewardedVideoBtn>();
   video.adPlace = AdPlaces::range_bet_unlock_rewarded;
@@ -54,33 +54,53 @@ BaseRewardedVideoBtn& AddLock(Node& field) {
 
 }  // namespace
 
-ChipBetButton& AddBetField(Node& table, const Place& place) {
-  const auto [width, height] = place.size;
+namespace {
+
+ChipBetButton& AddField(Node& table, const Place& place) {
   Node& field = AddBody(table, "Field", place, kRadius, Bodies::Row);
   auto& bet = field.Add<ChipBetButton>();
   field.Add<UnseenLook>();
   field.Add<Button>().onClick.Add(bet, &ChipBetButton::OnClicked);
-
   bet.warmth = field.AddChild("Warmth", Stretch{});
   Dress(*bet.warmth, kRadius, Bodies::OwnRow);
+  return bet;
+}
+
+void AddChips(ChipBetButton& bet, const Place& place, float chip) {
+  bet.chipParent = bet.node().AddChild("Chips", place);
+  const auto build = [chip](Node& node) {
+    node.SetSize({chip, chip});
+    node.Add<Image>().touchable = false;
+  };
+  bet.chipTemplate = bet.chipParent->Build("Chip", build).Get<Image>();
+  bet.chipTemplate->node().SetActive(false);
+}
+
+}  // namespace
+
+ChipBetButton& AddBetField(Node& table, const Place& place) {
+  const auto [width, height] = place.size;
+  ChipBetButton& bet = AddField(table, place);
   const float left = 14 + 0.04f * width;
   const Vec2 line{0.54f * width, 0.36f * height};
-  bet.nameText = Label(field, Place::Left({left, 0.13f * height}, line), "",
+  bet.nameText = Label(bet.node(), Place::Left({left, 0.13f * height}, line), "",
                        Type::Row.Sized(30 + 0.048f * width).Left());
-  bet.oddText = Label(field, Place::Left({left, -0.17f * height}, line), "",
+  bet.oddText = Label(bet.node(), Place::Left({left, -0.17f * height}, line), "",
                       Type::Row.Sized(32 + 0.016f * width).Left().Toned(Tone::Warm));
+  AddChips(bet, Place::Right({-6, 0}, {0.4f * width, 0.68f * height}), 0.5f * height);
+  bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
+  return bet;
+}
 
-  bet.chipParent = field.AddChild("Chips", Place::Right({-6, 0}, {0.4f * width, 0.68f * height}));
-  const float chip = 0.5f * height;
-  bet.chipTemplate = bet.chipParent
-                         ->Build("Chip",
-                                 [chip](Node& node) {
-                                   node.SetSize({chip, chip});
-                                   node.Add<Image>().touchable = false;
-                                 })
-                         .Get<Image>();
-  bet.chipTemplate->node().SetActive(false);
-  bet.unlockButton = AddLock(field);
+ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture, float pictureWidth) {
+  constexpr Vec2 kChips{84, 90};
+  ChipBetButton& bet = AddField(table, place);
+  const Vec2 size = Sprite::Load(picture).size();
+  Picture(bet.node(), Place::Top({0, -20}, size * (pictureWidth / size.x)), picture);
+  bet.nameText = Label(bet.node(), Place::Center({}, {}));
+  bet.oddText = Label(bet.node(), Place::Bottom({0, 10}, {place.size.x - 16, 58}), "", Type::Row.Toned(Tone::Warm));
+  AddChips(bet, Place::TopRight({20, 20}, kChips), 66);
+  bet.unlockButton = AddLock(bet.node(), Place::TopRight({2, 2}, {60, 54}));
   return bet;
 }
 

@@ -15,12 +15,11 @@ class ChipBetButton : public BaseBetButton {
   Ref<Node> chipParent;
   Ref<BaseRewardedVideoBtn> unlockButton;  // covers the field
 
-  Delegate<int> onUnlocked;  // the video was watched; with the option's index
-
-  void ShowName(std::string_view name) { nameText->SetText(name); }
+  void ShowName(std::string_view name) override { nameText->SetText(name); }
   // The largest first; of a high pile only the upper part is seen. Chips that lie there stay in their places.
-  void ShowChips(const std::vector<Sprite>& chips);
-  void SetLocked(bool isLocked) { unlockButton->node().SetActive(isLocked); }
+  void ShowChips(const std::vector<Sprite>& chips) override;
+  void SetLocked(bool isLocked) override { unlockButton->node().SetActive(isLocked); }
+  Ref<Node> ChipPlace() const override { return chipParent; }
   void SetHighlighted(bool isHighlighted) override;
 
   void OnCreate() override;
@@ -32,5 +31,7 @@ class ChipBetButton : public BaseBetButton {
 };
 
 ChipBetButton& AddBetField(Node& table, const Place& place);
+// With a picture in place of the name: the odds stand below it, and the chips hang on the upper corner.
+ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture, float pictureWidth);
 
 }  // namespace gems

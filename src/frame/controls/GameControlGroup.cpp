@@ -23,6 +23,11 @@ void GameControlGroup::SetControlState(bool isGameRunning) {
   controlStates.Set(isGameRunning ? ControlGroupState::InGame : ControlGroupState::Betting);
 }
 
+void GameControlGroup::UpdateTableButtons(bool hasBet, bool isBetting) {
+  playButton->interactable = isBetting;
+  playButton->node().GetOrAdd<CanvasGroup>().alpha = hasBet || !isBetting ? 1 : 0.7f;
+}
+
 void GameControlGroup::MakeRoomForRound() {
   for (const auto& mover : movers) mover->SetState(1);
 }

@@ -35,6 +35,10 @@ class GameControlGroup : public TarvoBehaviour {
                         std::vector<std::string> boardDescriptions);
   void SetControlState(bool isGameRunning);
 
+  // On a betting table. Without a bet the play button looks dull but can be pressed: then the game says what is
+  // missing.
+  virtual void UpdateTableButtons(bool hasBet, bool isBetting);
+
   void MakeRoomForRound();
   void MakeRoomForBetting();
 

@@ -9,11 +9,23 @@
 #include "services/notifications/InGameNotification.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
 
 constexpr int kPlaceForBets = 0, kPlaceForRound = 1;
+
+// First a chip, then Play.
+class TableHint : public IClickAssistProvider {
+ public:
+  Ref<BaseMultiBetMenu> menu;
+
+  Ref<Node> GetHintTarget() const override {
+    if (!menu->CanMakeBet()) return nullptr;
+    return menu->TotalBet() == 0 ? menu->betButtons.front()->node() : menu->ControlGroup().playButton->node();
+  }
+};
 
 }  // namespace
 
@@ -23,8 +35,13 @@ void BaseMultiBetMenu::OnCreate() {
     button->onBetClicked.Add(*this, &BaseMultiBetMenu::MakeBet);
     button->onUnlocked.Add(*this, &BaseMultiBetMenu::UnlockBet);
   }
+  auto& hint = node().Add<TableHint>();
+  hint.menu = this;
+  hint.wordsKey = "TABLE.PLACE_A_CHIP";
   for (const auto& group : controlGroups) {
-    static_cast<BetGameControlGroup&>(*group).undoButton->onClick.Add(*this, &BaseMultiBetMenu::UndoLastBet);
+    group->clickAssistProvider = hint;
+    auto* chips = dynamic_cast<BetGameControlGroup*>(group.get());
+    if (chips && chips->undoButton) chips->undoButton->onClick.Add(*this, &BaseMultiBetMenu::UndoLastBet);
   }
 }
 
@@ -39,7 +56,7 @@ void BaseMultiBetMenu::LayOutTable() {
   RefundUnplayedBets();
   _bets = CreateBetOptions();
   for (size_t i = 0; i < betButtons.size(); ++i) {
-    ChipBetButton& button = *betButtons[i];
+    BaseBetButton& button = *betButtons[i];
     button.node().SetActive(i < _bets.size());
     if (i >= _bets.size()) continue;
     button.Initialize(static_cast<int>(i), _bets[i].Multiplier());
@@ -72,7 +89,7 @@ int64_t BaseMultiBetMenu::TotalBet() const {
 }
 
 void BaseMultiBetMenu::MakeBet(int option) {
-  if (!CanMakeBet()) return;
+  if (!CanMakeBet() || !IsOptionOpen(option)) return;
   const int64_t chip = CurrentBet();
   if (Account().SoftCurrencyBalance() < chip) {
     InGameNotification::AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
@@ -85,9 +102,11 @@ void BaseMultiBetMenu::MakeBet(int option) {
   KeepReward(TotalBet());
   BaseMainMenu::UpdateGameState(true);
   UpdateButtons();
-  ControlGroup().PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->chipParent);
+  if (auto* chips = ChipPanel()) chips->PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->ChipPlace());
   FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlace"), {.volume = 0.3f, .pitch = 0.9f});
 }
+
+BetGameControlGroup* BaseMultiBetMenu::ChipPanel() { return dynamic_cast<BetGameControlGroup*>(&ControlGroup()); }
 
 void BaseMultiBetMenu::UndoLastBet() {
   if (!CanMakeBet() || _betHistory.empty()) return;
@@ -113,10 +132,10 @@ void BaseMultiBetMenu::RefundUnplayedBets() {
 void BaseMultiBetMenu::UpdateButtons() {
   for (size_t i = 0; i < std::min(_bets.size(), betButtons.size()); ++i) {
     const int64_t total = _bets[i].TotalBet();
-    betButtons[i]->UpdateData(total, CanMakeBet());
-    betButtons[i]->ShowChips(ControlGroup().GetChipSprites(total));
+    betButtons[i]->UpdateData(total, CanMakeBet() && IsOptionOpen(static_cast<int>(i)));
+    if (const auto* chips = ChipPanel()) betButtons[i]->ShowChips(chips->GetChipSprites(total));
   }
-  ControlGroup().UpdateButtons(TotalBet() > 0, CanMakeBet());
+  ControlGroup().UpdateTableButtons(TotalBet() > 0, CanMakeBet());
   UpdateGameplayAvoidedItems(!CanMakeBet());
 }
 
@@ -146,7 +165,8 @@ Task<> BaseMultiBetMenu::PlayRound(CancellationToken stopped) {
   } catch (const OperationCancelled&) {
     throw;
   } catch (...) {
-    StopRound();  // nobody loses a round that could not be played
+    RefundBets();  // nobody loses a round that could not be played
+    ResetGame();
     throw;
   }
   SetState(MultiBetMenuStates::Result);

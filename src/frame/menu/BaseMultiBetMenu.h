@@ -24,7 +24,7 @@ enum class MultiBetMenuStates {
 // it everything by its own types.
 class BaseMultiBetMenu : public BaseMainMenu {
  public:
-  std::vector<Ref<ChipBetButton>> betButtons;  // as many as there can be options
+  std::vector<Ref<BaseBetButton>> betButtons;  // as many as there can be options
   Ref<RectStater> rectStater;                  // the table's place for bets, then that for the round
 
   // --- What a game answers
@@ -34,6 +34,8 @@ class BaseMultiBetMenu : public BaseMainMenu {
   virtual std::vector<BetsWithOption> CreateBetOptions() = 0;
   // The bit under which the player's data remember that he has unlocked the option; none: it is free.
   virtual std::optional<int> UnlockBit(int /*option*/) { return std::nullopt; }
+  // Some may take no chips while the others do.
+  virtual bool IsOptionOpen(int /*option*/) const { return true; }
   // Draws the round, says with KeepReward what it pays, and ends when the machine has shown it.
   virtual Task<> RunRound(CancellationToken stopped) = 0;
   // Shows what has won and pays with FinishAndGiveReward. Then, or when the result is closed: ResetGame.
@@ -55,9 +57,6 @@ class BaseMultiBetMenu : public BaseMainMenu {
   // Ends a round that runs as if it had never begun.
   void StopRound();
 
-  BetGameControlGroup& ControlGroup() {
-    return static_cast<BetGameControlGroup&>(BaseMainMenu::ControlGroup());
-  }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   bool IsMultiBetGame() const override { return true; }
   bool IsControlGroupUpdated() const override { return _state > MultiBetMenuStates::InBet; }
@@ -80,6 +79,8 @@ class BaseMultiBetMenu : public BaseMainMenu {
   void RefundBets();
   void RefundUnplayedBets();
   void UpdateButtons();
+  // None on tables with a single row of bets.
+  BetGameControlGroup* ChipPanel();
   void UnlockBet(int option);
   void UpdateBetLocks();
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "frame/machines/BaseMachine.h"
+#include "games/tables/sicbo/SicBoModel.h"
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Text.h"
+#include "platform/sound/Audio.h"
+#include "platform/tween/Tween.h"
+
+namespace gems {
+
+// Three dice in a tray. They roll together and stop one after the other.
+class SicBoMachine : public BaseMachine {
+ public:
+  struct Die {
+    Ref<Node> node;  // hops; lies aslant
+    Ref<Image> face;
+    float degrees = 0;
+  };
+  std::vector<Die> dice;
+  Ref<Node> tray, plaque;
+  Ref<Text> diceSumText;
+  const AudioClip *rollSound = nullptr, *stopSound = nullptr;
+
+  void ResetMachine();
+  Task<> Roll(const SicBoDice& result, const SicBoSegmentModel& times);
+  void ShowSum(int sum);
+
+  void OnDisable() override;
+
+ private:
+  Task<> RollDie(Die die, int result, Seconds time);
+};
+
+SicBoMachine& AddSicBoTray(Node& parent, const Place& place);
+
+}  // namespace gems

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "frame/menu/BaseMultiBetMenu.h"
+#include "games/tables/sicbo/SicBoBets.h"
+#include "games/tables/sicbo/SicBoMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// Chips on what three dice may show: one roll can light up half the table.
+class SicBoMenu : public MultiBetMenuOf<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine> {
+ public:
+  Ref<StageLight> light;
+
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  std::string_view BetWarningKey() const override { return "SIC_BO.PLAY_BET_WARNING"; }
+  std::vector<BetsWithOption> CreateBetOptions() override { return SicBoOptions(currentSegment()); }
+  std::optional<int> UnlockBit(int option) override;
+  bool TryToUpdateSegment(bool force) override;
+  Task<> RunRound(CancellationToken stopped) override;
+  Task<> FinishGame() override;
+  void ResetGame() override;
+  void OnResultMenuClosed() override { ResetGame(); }
+
+ private:
+  std::optional<SicBoOutcomeSampler> _outcomes;
+  SicBoDice _dice{};
+};
+
+}  // namespace gems
