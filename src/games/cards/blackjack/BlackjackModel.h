@@ -1,0 +1,117 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <vector>
+
+#include "games/cards/blackjack/BlackjackHand.h"
+#include "platform/data/Amounts.h"
+#include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// How the cards of one seat are chosen.
+struct BlackjackPlayerProfile {
+  std::vector<float> ModeProbabilities;  // by BlackjackCardMode; they add up to 1
+  std::vector<int> PredefinedCards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("mode_probabilities", ModeProbabilities);
+    f("predefined_cards", PredefinedCards);
+  }
+  void Validate() const {
+    if (ModeProbabilities.empty()) throw std::runtime_error("a profile without modes");
+  }
+};
+
+struct BlackjackRoundModel {
+  float Probability = 0;                         // all of a board add up to 1
+  std::vector<BlackjackPlayerProfile> Profiles;  // of the dealer, then of each player; the last one serves the rest
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("probability", Probability);
+    f("profiles", Profiles);
+  }
+  void Validate() const {
+    if (Profiles.empty()) throw std::runtime_error("a round without profiles");
+  }
+};
+
+struct BlackjackBoardModel {
+  std::vector<BlackjackRoundModel> RoundModels;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("round_models", RoundModels);
+  }
+  void Validate() const {
+    if (RoundModels.empty()) throw std::runtime_error("a board without rounds");
+  }
+};
+
+// What a hand pays, its stake included.
+struct BlackjackRiskModel {
+  std::vector<BlackjackBoardModel> Boards;
+  float WinPayout = 2, BlackjackPayout = 2.5f, PushPayout = 1;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("boards", Boards);
+    f("win_payout", WinPayout);
+    f("blackjack_payout", BlackjackPayout);
+    f("push_payout", PushPayout);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a risk without boards");
+  }
+
+  int64_t PayoutOf(int64_t stake, BlackjackHandResult result) const {
+    switch (result) {
+      case BlackjackHandResult::Lose:
+        return 0;
+      case BlackjackHandResult::Win:
+        return TimesTruncated(stake, WinPayout);
+      case BlackjackHandResult::Push:
+        return TimesTruncated(stake, PushPayout);
+      case BlackjackHandResult::Blackjack:
+        return TimesTruncated(stake, BlackjackPayout);
+    }
+    return 0;
+  }
+};
+
+struct BlackjackSegmentModel : PlayCountSegmentedModel {
+  std::vector<BlackjackRiskModel> Risks;
+  std::vector<int64_t> Bets;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("risks", Risks);
+    f("bets", Bets);
+  }
+  void Validate() const {
+    if (Bets.empty()) throw std::runtime_error("a segment without bets");
+    if (Risks.empty()) throw std::runtime_error("a segment without risks");
+  }
+};
+
+struct BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel> {
+  int DeckCount = 8;  // in the shoe
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<BlackjackSegmentModel>::Visit(f);
+    f("deck_count", DeckCount);
+  }
+  void Validate() const {
+    if (!FindSegment(Segments, 0, &BlackjackSegmentModel::MinPlayCount)) {
+      throw std::runtime_error("no segment for the first play");
+    }
+  }
+};
+
+}  // namespace gems
