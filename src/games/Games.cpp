@@ -11,6 +11,7 @@
 #include "games/board/quistal/QuistalGame.h"
 #include "games/board/tembrik/TembrikGame.h"
 #include "games/board/vestrel/VestrelGame.h"
+#include "games/cards/blackjack/BlackjackGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
@@ -43,6 +44,7 @@ const std::vector<Game>& Games() {
       {TwistGame(), Moods::Night, BuildTwist},
       {SicBoGame(), Moods::Garnet, BuildSicBo},
       {HiloGame(), Moods::Violet, BuildHilo},
+      {BlackjackGame(), Moods::Felt, BuildBlackjack},
   };
   return games;
 }

@@ -33,8 +33,8 @@ struct BlackjackTurnChangedEvent {
 
 struct BlackjackRoundResolvedEvent {
   static constexpr std::string_view EventName = EventNames::BlackjackRoundResolved;
-  const std::vector<BlackjackHandOutcome>& Outcomes;
-  int64_t TotalPayout = 0;
+  std::shared_ptr<const std::vector<BlackjackHandOutcome>> Outcomes;  // of everybody at the table
+  int64_t TotalPayout = 0;                                            // to the player
   bool IsAnyWin = false;
 };
 

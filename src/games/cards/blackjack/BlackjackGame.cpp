@@ -1,0 +1,144 @@
+#include "games/cards/blackjack/BlackjackGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/cards/blackjack/BlackjackResult.h"
+#include "games/cards/deck/CardLook.h"
+#include "platform/canvas/Layout.h"
+#include "platform/objects/Templates.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680, kTopBar = 150;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// --- The table
+
+Dealer& AddDealer(Node& table) {
+  constexpr float kDeckScale = 140 / PlayingCard::kSize.x, kDegrees = -10;
+  const Place deck = Place::TopRight({-126, -166}, {});
+  AddCardPile(table, deck, kDeckScale, kDegrees);
+  auto& dealer = table.Add<Dealer>();
+  dealer.deckPlace = table.AddChild("DeckPlace", Place{deck.anchor, deck.at, PlayingCard::kSize});
+  dealer.deckPlace->SetScale(kDeckScale);
+  dealer.deckPlace->SetRotation({0, 180, -kDegrees});
+  dealer.cardContainer = table;
+  dealer.cardTemplate = table.Build("Card", BuildFaceCard).Get<PlayingCard>();
+  dealer.cardTemplate->node().SetActive(false);
+  return dealer;
+}
+
+struct SeatPlan {
+  Vec2 anchor;  // in the room between the top bar and the panel
+  float scale;
+  int hands;
+};
+
+BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Color light) {
+  const bool isOwn = plan.hands > 1, isDealer = plan.hands == 0;
+  Node& node = table.AddChild(std::move(name), Place::At(plan.anchor, {}, {}));
+  node.SetScale(plan.scale);
+  auto& seat = node.Add<BlackjackSeat>();
+  seat.isDealer = isDealer;
+  seat.turnLight = node.AddChild("Light").Add<CanvasGroup>();
+  seat.turnLight->alpha = 0;
+  Glow(seat.turnLight->node(), Place::Center({}, {760, 700}), light);
+
+  const ArcLayoutSettings layout{.itemSize = PlayingCard::kSize,
+                                 .curvature = 0.0006f,
+                                 .maxWidth = 420,
+                                 .spacing = isDealer ? 190.0f : 95.0f,
+                                 .adaptToCount = true,
+                                 .spacingAtMaxCount = 60};
+  for (int hand = 0; hand < std::max(1, plan.hands); ++hand) {
+    seat.piles.emplace_back(node.Build("Hand", BuildBlackjackPile, layout, isOwn).Get<BlackjackPile>());
+  }
+  return seat;
+}
+
+BlackjackMachine& AddTable(Node& screen) {
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
+  Node& table = room.AddChild("Table", Stretch{});
+  const Color cool = MoodOf(table).light.WithAlpha(0.4f);
+  auto& cards = table.Add<BlackjackTable>();
+  cards.dealer = AddDealer(table);
+  cards.dealerSeat = AddSeat(table, "Dealer", {{0.5f, 0.734f}, 1, 0}, cool);
+  BlackjackSeat& left = AddSeat(table, "LeftPlayer", {{0.156f, 0.367f}, 0.7f, 1}, cool);
+  BlackjackSeat& right = AddSeat(table, "RightPlayer", {{0.844f, 0.367f}, 0.7f, 1}, cool);
+  BlackjackSeat& own = AddSeat(table, "Player", {{0.5f, 0.26f}, 252 / PlayingCard::kSize.x, 2},
+                               Warm::Deep.WithAlpha(0.5f));
+  cards.playerSeats = {own, left, right};
+  auto& machine = table.Add<BlackjackMachine>();
+  machine.table = cards;
+  return machine;
+}
+
+// --- The panel
+
+Button& AddLargeAction(Button& button, std::string_view icon) {
+  Node& face = LookOf(button).face();
+  LookOf(button).label->node().parent()->SetPlace(Stretch{.top = 130});
+  Picture(face, Place::Top({0, -30}, {112, 112}), icon, Tone::Light);
+  return button;
+}
+
+void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
+  constexpr Vec2 kLarge{498, 276}, kSmall{498, 136};
+  Node& actions = panel.node().AddChild("Actions", Stretch{});
+  panel.actions = actions.Add<CanvasGroup>();
+  panel.actions->alpha = 0;
+
+  Node& row = actions.AddChild("Raise", Place::Bottom({0, 508}, {Spots::Width, kSmall.y}));
+  row.Add<RowLayout>(Flow{.spacing = 20, .widths = Sizes::Fill});
+  panel.doubleDownButton =
+      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-double", .label = Localized("BLACKJACK.DOUBLE")});
+  panel.splitButton =
+      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-split", .label = Localized("BLACKJACK.SPLIT")});
+
+  panel.standButton = AddLargeAction(Plain(actions, Place::BottomLeft({Spots::Margin, 204}, kLarge),
+                                           {.label = Localized("BLACKJACK.STAND"), .size = 92}),
+                                     "art/cards/i-stand");
+  panel.hitButton = AddLargeAction(Primary(actions, Place::BottomRight({-Spots::Margin, 204}, kLarge),
+                                           {.label = Localized("BLACKJACK.HIT"), .size = 92}),
+                                   "art/cards/i-hit");
+  panel.hitButton->onClick.Add(menu, &BlackjackMenu::OnHitClicked);
+  panel.standButton->onClick.Add(menu, &BlackjackMenu::OnStandClicked);
+  panel.doubleDownButton->onClick.Add(menu, &BlackjackMenu::OnDoubleDownClicked);
+  panel.splitButton->onClick.Add(menu, &BlackjackMenu::OnSplitClicked);
+}
+
+void AddPanel(BlackjackMenu& menu) {
+  auto& panel = ControlPanel<BlackjackGameControlGroup>(menu.node(), kPanelHeight);
+  panel.selectionController->relationship = SelectionRelationship::RiskDependentBoard;
+  BetSlider(panel);
+  BoardPicker(panel, "art/i-rows", Localized("BLACKJACK.PLAYERS"));
+  Button& play = PlayButton(panel);
+  LookOf(play).label->SetText(Localized("BLACKJACK.DEAL"));
+  play.onClick.Add(menu, &BlackjackMenu::OnPlayButtonClick);
+  AddActions(menu, panel);
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::InGame, {panel.actions->node()});
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind BlackjackGame() { return GameKind::Of<BlackjackModel>("game_machine_model", {TarvoApp::Blackjack}); }
+
+void BuildBlackjack(Node& screen) {
+  auto& menu = screen.Add<BlackjackMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.57f}, .radius = {820, 820}, .strength = 0.16f});
+  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = kPanelHeight - 90, .right = -60, .top = 356});
+  felt.Add<Image>("art/cards/blackjack-table").touchable = false;
+  AddLobby(menu);
+  menu.machine = AddTable(screen);
+  AddPanel(menu);
+  Templates::Get().RegisterOwn("Prefabs/Menu/Result",
+                               [&menu](Node& popup) { BuildBlackjackResult(popup, menu); });
+}
+
+}  // namespace gems

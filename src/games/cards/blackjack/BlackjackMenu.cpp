@@ -1,0 +1,147 @@
+#include "games/cards/blackjack/BlackjackMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "frame/lobby/AutoPopups.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+namespace {
+
+BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<BlackjackHandOutcome>& outcomes) {
+  BlackjackVerdict verdict{.dealersScore = table.DealersHand().BestValue()};
+  for (const BlackjackHandOutcome& outcome : outcomes) {
+    if (outcome.Seat != &table.OwnSeat()) continue;
+    verdict.best = std::max(verdict.best, outcome.Result);
+    verdict.stake = AddSaturated(verdict.stake, outcome.Bet);
+    if (!verdict.scores.empty()) verdict.scores += " + ";
+    verdict.scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
+  }
+  return verdict;
+}
+
+}  // namespace
+
+// Also behind another screen: the round goes on there.
+void BlackjackMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  machine->onWorthChanged.Add(*this, [this](int64_t worth) { KeepReward(worth); });
+  Subscribe(&BlackjackMenu::OnTurnChanged);
+  Subscribe(&BlackjackMenu::OnBalanceChanged);
+}
+
+// --- Between the rounds
+
+const BlackjackRiskModel& BlackjackMenu::Risk() {
+  return ListExtensions::AtNearest(currentSegment().Risks, SelectedRiskIndex());
+}
+
+std::vector<std::string> BlackjackMenu::BoardOptionDescriptions() {
+  std::vector<std::string> players;
+  for (int i = 1; i <= BoardOptionCount(); ++i) players.push_back(std::to_string(i));
+  return players;
+}
+
+// A round that runs stays as it is; what is new comes after it.
+void BlackjackMenu::UpdateConfig() {
+  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
+}
+
+void BlackjackMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  const int board = SelectedBoardIndex();
+  machine->Setup(Risk(), board, MachineModel().DeckCount,
+                 fmt::format("bj_r_s{}_b{}_r{}", segmentIndex(), board, SelectedRiskIndex()));
+  ControlGroup().HideActions();
+}
+
+// --- A round
+
+bool BlackjackMenu::Play(bool isRewarded) {
+  if (machine->IsRunning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  _spent = isRewarded ? 0 : CurrentBet();
+  PlayRound(CurrentBet()).Forget();
+  if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
+  return true;
+}
+
+Task<> BlackjackMenu::PlayRound(int64_t bet) {
+  const auto round = co_await machine->PlayRoundAsync(
+      bet, {.trySpend = [this](int64_t amount) { return TrySpend(amount); },
+            .refund = [this](int64_t amount) { Refund(amount); }});
+  if (!round) co_return GiveBack();
+
+  _lastVerdict = VerdictOf(*machine->table, *round->Outcomes);
+  _lastMultiplier = bet > 0 ? static_cast<float>(round->TotalPayout) / static_cast<float>(bet) : 0;
+  FinishAndGiveReward(round->TotalPayout, _lastMultiplier, round->IsAnyWin);
+  co_await Delay(1.3s, DestroyToken());
+  machine->ResetMachine();
+}
+
+// The round has failed, and nothing of it counts.
+void BlackjackMenu::GiveBack() {
+  if (_spent > 0) Refund(_spent);
+  KeepReward(0);
+}
+
+bool BlackjackMenu::TrySpend(int64_t amount) {
+  if (Account().SoftCurrencyBalance() < amount) return false;
+  _spent = AddSaturated(_spent, amount);
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::Play});
+  return true;
+}
+
+void BlackjackMenu::Refund(int64_t amount) {
+  _spent = SubtractSaturated(_spent, amount);
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::Play});
+}
+
+// Whatever has been paid back is handed out by the popup, also a push. A loss shows all that was staked.
+ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                                   bool isWin) {
+  const bool isPaid = isWin || multiplier > 0;
+  if (isPaid) return BaseMainMenuSegmented::CreateResultMenuArgs(rewards, multiplier, true);
+  const int64_t lost = _lastVerdict.stake;
+  ResultMenuArgs args =
+      BaseMainMenuSegmented::CreateResultMenuArgs({{ProductType::Gem, lost}}, multiplier, false);
+  args.Rewards.Rewards = {{ProductType::Gem, -lost}};
+  return args;
+}
+
+// --- The player's turn
+
+void BlackjackMenu::Submit(BlackjackAction action) {
+  if (!machine->SubmitLocalAction(action)) return;
+  _awaitedHand.reset();
+  ControlGroup().LockActions();
+}
+
+void BlackjackMenu::OnTurnChanged(const BlackjackTurnChangedEvent& turn) {
+  _awaitedHand.reset();
+  const bool isTurn = turn.State == BlackjackRoundState::PlayerTurns;
+  if (isTurn && turn.ActiveSeat == &machine->table->OwnSeat()) {
+    _awaitedHand = turn.ActiveHandIndex;
+    ShowActions();
+  } else if (isTurn || turn.State == BlackjackRoundState::DealerTurn) {
+    ControlGroup().DimActions();
+  } else {
+    ControlGroup().HideActions();
+  }
+}
+
+// He may have bought what he needs to double.
+void BlackjackMenu::OnBalanceChanged(const BalanceChangedEvent&) {
+  if (_awaitedHand) ShowActions();
+}
+
+void BlackjackMenu::ShowActions() {
+  BlackjackSeat& seat = machine->table->OwnSeat();
+  const BlackjackHand& hand = seat.Hand(*_awaitedHand);
+  const bool canPay = Account().SoftCurrencyBalance() >= hand.stake();
+  ControlGroup().ShowActions({.canHit = hand.CanHit(),
+                              .canStand = !hand.IsResolved(),
+                              .canDoubleDown = canPay && hand.CanDoubleDown(),
+                              .canSplit = canPay && seat.CanSplit(*_awaitedHand)});
+}
+
+}  // namespace gems

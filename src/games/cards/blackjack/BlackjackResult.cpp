@@ -1,0 +1,68 @@
+#include "games/cards/blackjack/BlackjackResult.h"
+
+#include "platform/app/Clock.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+struct Announcement {
+  std::string_view titleKey, sound;
+};
+
+Announcement AnnouncementOf(BlackjackHandResult result) {
+  switch (result) {
+    case BlackjackHandResult::Lose:
+      return {"BLACKJACK.LOSE", "ResultLose"};
+    case BlackjackHandResult::Win:
+      return {"BLACKJACK.WIN", "ResultWin"};
+    case BlackjackHandResult::Push:
+      return {"BLACKJACK.PUSH", "ResultPush"};
+    case BlackjackHandResult::Blackjack:
+      return {"BLACKJACK.BLACKJACK", "ResultBlackjack"};
+  }
+  return {};
+}
+
+}  // namespace
+
+void BlackjackResult::OnEnable() {
+  const BlackjackVerdict& verdict = home->lastVerdict();
+  const auto [titleKey, sound] = AnnouncementOf(verdict.best);
+  title->SetText(LocalizationUtils::GetLocalizedString(titleKey));
+  scores->SetText(
+      LocalizationUtils::GetLocalizedString("BLACKJACK.SCORES", verdict.scores, verdict.dealersScore));
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(sound));
+  _shownSince = Clock::Get().ExactUnscaledTime();
+}
+
+// Whoever asks for a video has all the time that it takes, and again a moment if it does not come.
+void BlackjackResult::OnUpdate() {
+  constexpr double kReadingTime = 1.3;
+  const double now = Clock::Get().ExactUnscaledTime();
+  const bool isVideoAwaited = !popup->rewardedVideoButton->Get<Button>()->interactable;
+  if (isVideoAwaited) _shownSince = now;
+  if (now < _shownSince + kReadingTime || IsLeaving()) return;
+  const bool isPaid = popup->resultState.state() == ResultMenu::ResultType::Win;
+  isPaid ? popup->OnCollectButtonClick() : popup->OnRejectButtonClick();
+}
+
+// The way back closes the screen on top, which need not be this one.
+bool BlackjackResult::IsLeaving() const {
+  const IMenuService& menus = MenuManager::Service();
+  return menus.IsNavigating() || menus.CurrentMenu() != MenuType::Result;
+}
+
+void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
+  BuildResultMenu(screen);
+  auto& result = screen.Add<BlackjackResult>();
+  result.home = home;
+  result.popup = screen.Get<ResultMenu>();
+  result.title = Label(screen, Place::Bottom({0, 1610}, {1000, 130}), "", Type::ScreenTitle.Sized(110));
+  result.scores = Label(screen, Place::Bottom({0, 1545}, {1000, 64}), "", Type::Body);
+}
+
+}  // namespace gems

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "frame/popups/ResultMenu.h"
+#include "games/cards/blackjack/BlackjackMenu.h"
+
+namespace gems {
+
+// Tells in the result popup how the round was decided, and goes on to the next one by itself.
+class BlackjackResult : public Component {
+ public:
+  Ref<BlackjackMenu> home;
+  Ref<ResultMenu> popup;
+  Ref<Text> title, scores;
+
+  void OnEnable() override;
+  void OnUpdate() override;
+
+ private:
+  bool IsLeaving() const;
+
+  double _shownSince = 0;
+};
+
+void BuildBlackjackResult(Node& screen, BlackjackMenu& home);
+
+}  // namespace gems
