@@ -129,6 +129,18 @@ TEST_F(StepGame, TheLastStepWinsByItself) {
   EXPECT_EQ(Gems(), 1200);
 }
 
+TEST_F(StepGame, AWinIsPaidToWhoeverLeavesItByTheWayBack) {
+  menu->Play(false);
+  Wait(0.1);
+  PassSteps(1);
+  menu->Take();
+  Wait(1);
+  ASSERT_TRUE(Opened<ResultMenu>().node().activeInHierarchy());
+  MenuManager::ReturnPreviousMenu();
+  Wait(1);
+  EXPECT_EQ(Gems(), 1050);
+}
+
 TEST_F(StepGameThatBeginsByItself, PlayIsTheFirstStepAndNotTwo) {
   menu->Play(false);
   menu->Step();

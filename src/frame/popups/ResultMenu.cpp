@@ -36,13 +36,18 @@ void ResultMenu::OnAfterShow(const MenuParam& param) {
   resultState.Set(_args.IsWin ? ResultType::Win : ResultType::Lose);
 }
 
+void ResultMenu::OnBeforeHide() {
+  PayWin();
+  BaseRewardedFeatureMenu::OnBeforeHide();
+}
+
 void ResultMenu::OnAfterHide() {
   BaseRewardedFeatureMenu::OnAfterHide();
   if (_args.OnMenuShowCompleted) _args.OnMenuShowCompleted();
 }
 
-// A win that was shown is the player's, and a stake that was lost is not.
-void ResultMenu::OnQuit() {
+// A win that was shown is the player's, whichever way he leaves it; a stake that was lost is not.
+void ResultMenu::PayWin() {
   if (_args.IsWin) _reward.Collect(false);
 }
 

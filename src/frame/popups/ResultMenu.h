@@ -31,14 +31,17 @@ class ResultMenu : public BaseRewardedFeatureMenu {
   gems::MenuType MenuType() const override { return gems::MenuType::Result; }
   void OnBeforeShow(const MenuParam& param) override;
   void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
   void OnAfterHide() override;
-  void OnQuit() override;
+  void OnQuit() override { PayWin(); }
 
  protected:
   LocalizedString Description() override;
   void OnRewardedCompleted(const RewardedVideoShowCompleteArgs& show) override;
 
  private:
+  void PayWin();
+
   ResultMenuArgs _args;
   PendingReward _reward;
 };
