@@ -82,23 +82,25 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
   const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);
   const float left = 14 + 0.04f * width;
-  const Vec2 line{0.54f * width, 0.36f * height};
-  bet.nameText = Label(bet.node(), Place::Left({left, 0.13f * height}, line), "",
-                       Type::Row.Sized(30 + 0.048f * width).Left());
-  bet.oddText = Label(bet.node(), Place::Left({left, -0.17f * height}, line), "",
-                      Type::Row.Sized(32 + 0.016f * width).Left().Toned(Tone::Warm));
-  AddChips(bet, Place::Right({-6, 0}, {0.4f * width, 0.68f * height}), 0.5f * height);
+  const float line = 0.42f * height;
+  bet.nameText = Label(bet.node(), Place::Left({left, 0.18f * height}, {0.74f * width - left / 2, line}), "",
+                       Type::Row.Sized(std::min(24 + 0.048f * width, 0.36f * height)).Left());
+  bet.oddText = Label(bet.node(), Place::Left({left, -0.2f * height}, {0.54f * width, line}), "",
+                      Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Warm));
+  AddChips(bet, Place::Right({-4, -0.17f * height}, {0.36f * width, 0.54f * height}), 0.5f * height);
   bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
   return bet;
 }
 
 ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture, float pictureWidth) {
   constexpr Vec2 kChips{84, 90};
+  const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);
   const Vec2 size = Sprite::Load(picture).size();
-  Picture(bet.node(), Place::Top({0, -20}, size * (pictureWidth / size.x)), picture);
+  Picture(bet.node(), Place::Top({0, -0.08f * height}, size * (pictureWidth / size.x)), picture);
   bet.nameText = Label(bet.node(), Place::Center({}, {}));
-  bet.oddText = Label(bet.node(), Place::Bottom({0, 10}, {place.size.x - 16, 58}), "", Type::Row.Toned(Tone::Warm));
+  bet.oddText = Label(bet.node(), Place::Bottom({0, 0.05f * height}, {width - 16, 0.28f * height}), "",
+                      Type::Row.Toned(Tone::Warm));
   AddChips(bet, Place::TopRight({20, 20}, kChips), 66);
   bet.unlockButton = AddLock(bet.node(), Place::TopRight({2, 2}, {60, 54}));
   return bet;

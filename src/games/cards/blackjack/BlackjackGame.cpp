@@ -68,9 +68,10 @@ BlackjackMachine& AddTable(Node& screen) {
   cards.dealerSeat = AddSeat(table, "Dealer", {{0.5f, 0.734f}, 1, 0}, cool);
   BlackjackSeat& left = AddSeat(table, "LeftPlayer", {{0.156f, 0.367f}, 0.7f, 1}, cool);
   BlackjackSeat& right = AddSeat(table, "RightPlayer", {{0.844f, 0.367f}, 0.7f, 1}, cool);
-  BlackjackSeat& own = AddSeat(table, "Player", {{0.5f, 0.26f}, 252 / PlayingCard::kSize.x, 2},
-                               Warm::Deep.WithAlpha(0.5f));
+  constexpr float kOwnScale = 252 / PlayingCard::kSize.x;
+  BlackjackSeat& own = AddSeat(table, "Player", {{0.5f, 0.26f}, kOwnScale, 2}, Warm::Deep.WithAlpha(0.5f));
   cards.playerSeats = {own, left, right};
+  cards.roomBetweenOthers = 450 / kOwnScale;
   auto& machine = table.Add<BlackjackMachine>();
   machine.table = cards;
   return machine;
@@ -78,10 +79,10 @@ BlackjackMachine& AddTable(Node& screen) {
 
 // --- The panel
 
-Button& AddLargeAction(Button& button, std::string_view icon) {
+Button& AddLargeAction(Button& button, std::string_view icon, Tone tone) {
   Node& face = LookOf(button).face();
   LookOf(button).label->node().parent()->SetPlace(Stretch{.top = 130});
-  Picture(face, Place::Top({0, -30}, {112, 112}), icon, Tone::Light);
+  Picture(face, Place::Top({0, -30}, {112, 112}), icon, tone);
   return button;
 }
 
@@ -100,10 +101,10 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
 
   panel.standButton = AddLargeAction(Plain(actions, Place::BottomLeft({Spots::Margin, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.STAND"), .size = 92}),
-                                     "art/cards/i-stand");
+                                     "art/cards/i-stand", Tone::Light);
   panel.hitButton = AddLargeAction(Primary(actions, Place::BottomRight({-Spots::Margin, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.HIT"), .size = 92}),
-                                   "art/cards/i-hit");
+                                   "art/cards/i-hit", Tone::WarmInk);
   panel.hitButton->onClick.Add(menu, &BlackjackMenu::OnHitClicked);
   panel.standButton->onClick.Add(menu, &BlackjackMenu::OnStandClicked);
   panel.doubleDownButton->onClick.Add(menu, &BlackjackMenu::OnDoubleDownClicked);

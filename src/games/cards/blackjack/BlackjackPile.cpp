@@ -26,7 +26,7 @@ MoodLook LookOf(BlackjackMood mood) {
     case BlackjackMood::Focused:
       return {.scale = 1.08f};
     case BlackjackMood::Waiting:
-      return {.scale = 0.92f, .alpha = 0.5f};
+      return {.scale = 0.92f, .alpha = 0.75f};
     case BlackjackMood::Bust:
       return {.scale = 0.85f, .alpha = 0.35f, .tilt = -6, .pops = true};
     case BlackjackMood::Won:

@@ -51,15 +51,17 @@ Task<> BlackjackSeat::UndoSplit(int hand, CancellationToken token) {
 }
 
 void BlackjackSeat::ArrangePiles() {
-  constexpr float kGap = 40, kScaleOfSeveral = 0.8f;
+  constexpr float kGap = 40, kLargestOfSeveral = 0.8f;
   constexpr Seconds kTime = 0.25s;
   std::vector<Ref<BlackjackPile>> shown;
   std::ranges::copy_if(piles, std::back_inserter(shown), [](const auto& pile) { return pile->node().active(); });
-  const float scale = shown.size() > 1 ? kScaleOfSeveral : 1;
-  float width = kGap * static_cast<float>(shown.size() - 1);
-  for (const auto& pile : shown) width += scale * pile->size().x;
+  const float gaps = kGap * static_cast<float>(shown.size() - 1);
+  float cards = 0;
+  for (const auto& pile : shown) cards += pile->size().x;
+  if (cards <= 0) return;
+  const float scale = std::min(shown.size() > 1 ? kLargestOfSeveral : 1, (room - gaps) / cards);
 
-  float left = -width / 2;
+  float left = -(scale * cards + gaps) / 2;
   for (const auto& pile : shown) {
     const float own = scale * pile->size().x;
     pile->SetScale(scale, kTime);
@@ -124,6 +126,7 @@ void BlackjackTable::Clear() {
 
 void BlackjackTable::BeginRound(int64_t stake, const std::vector<BlackjackPlayerProfile>& profiles) {
   _activeCount = std::clamp<size_t>(profiles.size() - 1, 1, playerSeats.size());
+  OwnSeat().room = _activeCount > 1 ? roomBetweenOthers : BlackjackSeat::kWholeTable;
   dealerSeat->BeginRound(stake, profiles.front());
   for (size_t i = 0; i < playerSeats.size(); ++i) {
     const bool isActive = i < _activeCount;

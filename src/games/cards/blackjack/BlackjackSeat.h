@@ -16,6 +16,8 @@ class BlackjackSeat : public Component {
   std::vector<Ref<BlackjackPile>> piles;  // beside each other
   Ref<CanvasGroup> turnLight;             // under the cards
   bool isDealer = false;
+  static constexpr float kWholeTable = 1000;
+  float room = kWholeTable;  // its hands get smaller rather than wider than this
 
   const std::vector<BlackjackHand>& hands() const { return _hands; }
   BlackjackHand& Hand(int index) { return _hands.at(static_cast<size_t>(index)); }
@@ -51,6 +53,7 @@ class BlackjackTable : public Component {
   Ref<Dealer> dealer;
   Ref<BlackjackSeat> dealerSeat;
   std::vector<Ref<BlackjackSeat>> playerSeats;  // the first is the player's own
+  float roomBetweenOthers = BlackjackSeat::kWholeTable;
   // Cards or stakes have changed, in this very moment; it is seen later.
   Delegate<> onHandsChanged;
 

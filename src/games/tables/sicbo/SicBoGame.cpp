@@ -9,12 +9,12 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 580, kFieldsHeight = 586, kAbovePanel = 48;
-constexpr float kGap = 14;
+// Low enough for the lobby's column to end above the fields on the shortest screens.
+constexpr float kNumbers = 136, kOthers = 110, kGap = 10;
+constexpr float kPanelHeight = 580, kFieldsHeight = kNumbers + 2 * kOthers + 2 * kGap, kAbovePanel = 14;
 
 // Six numbers, three patterns, and what the sum may be.
 void AddFields(SicBoMenu& menu, Node& table) {
-  constexpr float kNumbers = 226, kOthers = 166;
   const auto addRow = [&](float top, float height, int count, auto addField) {
     const float width = (Spots::Width - kGap * static_cast<float>(count - 1)) / static_cast<float>(count);
     for (int i = 0; i < count; ++i) {
@@ -24,7 +24,7 @@ void AddFields(SicBoMenu& menu, Node& table) {
   };
   const auto addPlain = [&table](const Place& place, int) -> ChipBetButton& { return AddBetField(table, place); };
   addRow(0, kNumbers, 6, [&table](const Place& place, int i) -> ChipBetButton& {
-    return AddPictureField(table, place, Format("art/cards/die-{0}", i + 1), 116);
+    return AddPictureField(table, place, Format("art/cards/die-{0}", i + 1), 80);
   });
   addRow(kNumbers + kGap, kOthers, 3, addPlain);
   addRow(kNumbers + kOthers + 2 * kGap, kOthers, 4, addPlain);
@@ -40,7 +40,7 @@ void BuildSicBo(Node& screen) {
   constexpr float kTableTop = kPanelHeight + kAbovePanel + kFieldsHeight;
   Node& room = screen.AddChild("Room", Stretch{.bottom = kTableTop, .top = 150});
   Node& stage = room.AddChild("Stage", Place::Center({}, {800, 520}));
-  stage.Add<FitsRoom>().largest = 1.2f;
+  stage.Add<FitsRoom>().largest = 1.06f;
   Node& place = stage.AddChild("Place", Place::Center({}, {752, 446}));
   menu.machine = AddSicBoTray(place, Place::Center({}, {752, 446}));
   menu.rectStater = Moves(place, [](Node&) {}, [](Node& mark) { mark.SetScale(1.08f); });
