@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <vector>
 
 namespace gems {
@@ -38,6 +39,34 @@ struct PlayCountSegmentedModel {
   template <typename Fields>
   void Visit(Fields& f) {
     f("min_play_count", MinPlayCount);
+  }
+};
+
+// In most games a segment holds boards, and a board what it is like at each risk.
+template <typename Risk>
+struct BoardOfRisks {
+  std::vector<Risk> Risks;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    f("risks", Risks);
+  }
+  void Validate() const {
+    if (Risks.empty()) throw std::runtime_error("a board without risks");
+  }
+};
+
+template <typename Board>
+struct SegmentOfBoards : PlayCountSegmentedModel {
+  std::vector<Board> Boards;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("boards", Boards);
+  }
+  void Validate() const {
+    if (Boards.empty()) throw std::runtime_error("a segment without boards");
   }
 };
 

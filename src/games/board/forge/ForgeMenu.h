@@ -1,8 +1,8 @@
 #pragma once
 
+#include "frame/controls/PollarnGameControlGroup.h"
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/forge/ForgeMachine.h"
-#include "frame/controls/PollarnGameControlGroup.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {

@@ -29,30 +29,8 @@ struct TembrikRiskModel {
   }
 };
 
-struct TembrikBoardModel {
-  std::vector<TembrikRiskModel> Risks;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("risks", Risks);
-  }
-  void Validate() const {
-    if (Risks.empty()) throw std::runtime_error("a board without risks");
-  }
-};
-
-struct TembrikSegmentModel : PlayCountSegmentedModel {
-  std::vector<TembrikBoardModel> Boards;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    PlayCountSegmentedModel::Visit(f);
-    f("boards", Boards);
-  }
-  void Validate() const {
-    if (Boards.empty()) throw std::runtime_error("a segment without boards");
-  }
-};
+using TembrikBoardModel = BoardOfRisks<TembrikRiskModel>;
+using TembrikSegmentModel = SegmentOfBoards<TembrikBoardModel>;
 
 struct TembrikModel : PlayCountSegmentedModelContainer<TembrikSegmentModel> {
   float SpinSpeed = 0;  // degrees in a second; below 0 the target turns the other way

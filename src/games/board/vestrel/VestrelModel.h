@@ -60,18 +60,7 @@ struct TempleBoardModel {
   }
 };
 
-struct VestrelSegmentModel : PlayCountSegmentedModel {
-  std::vector<TempleBoardModel> Boards;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    PlayCountSegmentedModel::Visit(f);
-    f("boards", Boards);
-  }
-  void Validate() const {
-    if (Boards.empty()) throw std::runtime_error("a segment without boards");
-  }
-};
+using VestrelSegmentModel = SegmentOfBoards<TempleBoardModel>;
 
 struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
   float Rtp = 0;  // what the stake is worth before the first step

@@ -44,18 +44,7 @@ struct HiloBoardModel {
   }
 };
 
-struct HiloSegmentModel : PlayCountSegmentedModel {
-  std::vector<HiloBoardModel> Boards;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    PlayCountSegmentedModel::Visit(f);
-    f("boards", Boards);
-  }
-  void Validate() const {
-    if (Boards.empty()) throw std::runtime_error("a segment without boards");
-  }
-};
+using HiloSegmentModel = SegmentOfBoards<HiloBoardModel>;
 
 struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
   gems::SkipType SkipType = gems::SkipType::RoundStart;

@@ -65,30 +65,8 @@ struct TwistRiskModel {
   }
 };
 
-struct TwistBoardModel {
-  std::vector<TwistRiskModel> Risks;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("risks", Risks);
-  }
-  void Validate() const {
-    if (Risks.empty()) throw std::runtime_error("a board without risks");
-  }
-};
-
-struct TwistSegmentModel : PlayCountSegmentedModel {
-  std::vector<TwistBoardModel> Boards;
-
-  template <typename Fields>
-  void Visit(Fields& f) {
-    PlayCountSegmentedModel::Visit(f);
-    f("boards", Boards);
-  }
-  void Validate() const {
-    if (Boards.empty()) throw std::runtime_error("a segment without boards");
-  }
-};
+using TwistBoardModel = BoardOfRisks<TwistRiskModel>;
+using TwistSegmentModel = SegmentOfBoards<TwistBoardModel>;
 
 struct TwistModel : PlayCountSegmentedModelContainer<TwistSegmentModel> {
   int DistributionSampleCount = 0;
