@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "platform/base/AppLocal.h"
 #include "platform/base/Random.h"
@@ -66,6 +68,12 @@ TEST_F(DrawsTest, OutcomesComeAsOftenAsTheirWeightsSay) {
   EXPECT_NEAR(counts[0] / double{kDraws}, 0.5, 0.005);
   EXPECT_NEAR(counts[1] / double{kDraws}, 0.3, 0.005);
   EXPECT_NEAR(counts[2] / double{kDraws}, 0.2, 0.005);
+}
+
+TEST_F(DrawsTest, ARecordCanNotAskForMoreThanTheMemoryHolds) {
+  auto draws = CreateCachedRandomDistribution({0, 1}, std::numeric_limits<int>::max(), "key", 1);
+  EXPECT_EQ(draws->GetValue(), 1);
+  EXPECT_LT(store.GetText("key").size(), 1'000'000u);
 }
 
 TEST_F(DrawsTest, PercentagesAreCountedInSinglePrecision) {

@@ -6,10 +6,18 @@
 #include "platform/base/Random.h"
 
 namespace gems {
+namespace {
+
+// Each draw is independent, so a shorter sequence is as good. A record that asks for more could fill the memory.
+constexpr int kMostSamples = 100'000;
+
+}  // namespace
 
 RandomDistribution::RandomDistribution(std::vector<int> data, std::vector<float> probabilities,
                                        int numberOfSamples)
-    : _data(std::move(data)), _probabilities(std::move(probabilities)), _numberOfSamples(numberOfSamples) {}
+    : _data(std::move(data)),
+      _probabilities(std::move(probabilities)),
+      _numberOfSamples(std::min(numberOfSamples, kMostSamples)) {}
 
 int RandomDistribution::GetValue() {
   ++_index;
