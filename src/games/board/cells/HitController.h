@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/board/cells/HistoryStrip.h"
+#include "frame/features/HistoryStrip.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Panel.h"
 #include "platform/canvas/Text.h"
