@@ -56,17 +56,20 @@ TEST_F(FlightTest, PaysWhoCashesOutBeforeItFliesAway) {
   EXPECT_TRUE(seat.Sees("Play"));
 }
 
-TEST_F(FlightTest, AKillNeitherSavesNorCostsAnything) {
+TEST_F(FlightTest, AKillGivesBackWhatIsntDecidedAndKeepsWhatIs) {
   OpenFlight();
   int64_t gems = Gems();
-  for (const bool hasCashedOut : {false, true}) {
+  enum class When { InTheAir, AfterCashOut, AfterTheEnd };
+  for (const When when : {When::InTheAir, When::AfterCashOut, When::AfterTheEnd}) {
     seat.Tap("Play");
-    seat.Wait(1);
-    gems -= 20;
-    if (hasCashedOut) gems += CashOut();
-    Kill();
-    OpenFlight();
-    EXPECT_EQ(Gems(), gems) << hasCashedOut;
+    seat.Wait(when == When::AfterTheEnd ? 2.3 : 1);
+    if (when == When::AfterCashOut) gems += CashOut() - 20;
+    if (when == When::AfterTheEnd) gems -= 20;
+    for (int start = 0; start < 2; ++start) {
+      Kill();
+      OpenFlight();
+      EXPECT_EQ(Gems(), gems) << static_cast<int>(when);
+    }
   }
 }
 
@@ -85,7 +88,7 @@ TEST_F(FlightTest, InsuranceLetsOneFlightGoFurther) {
     Close(isInsured ? "Watch a video" : "No thanks");
     if (isInsured) seat.Until("Insured: x1.00", 40);
     seat.Wait(1.5);
-    EXPECT_EQ(menu->machine->IsFlying(), isInsured);
+    EXPECT_EQ(menu->machine->IsClimbing(), isInsured);
     gems -= 20;
     if (isInsured) gems += CashOut();
     Close(isInsured ? "Collect" : "Continue");
@@ -115,11 +118,9 @@ TEST(FlightOddsTest, EveryTargetPaysBackTheSame) {
   const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight_model_v3.json"));
   for (const FlightRiskModel& risk : model.ModelsByRisk) {
     for (const FlightBoardModel& board : risk.Boards) {
-      std::vector<float> weights;
-      for (const FlightData& band : board.FlightData) weights.push_back(band.WinProbability);
-      const auto bands = DistributorCreation::CreateRandomDistribution(weights, 1000);
+      EndPoints endPoints(board, {});
       std::vector<float> ends(100'000);
-      for (float& end : ends) end = FlightMenu::DrawTarget(board, *bands);
+      for (float& end : ends) end = endPoints.Draw();
       for (const auto& [target, tolerance] :
            {std::pair{1.01f, 0.005}, {1.5f, 0.01}, {2.0f, 0.015}, {4.9f, 0.03}}) {
         const auto won = std::ranges::count_if(ends, [target](float end) { return end > target; });

@@ -2,6 +2,7 @@
 
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
+#include "ui/theme/Blocks.h"
 
 namespace gems {
 
@@ -66,6 +67,20 @@ void FlightCharacter::Crash() {
   Tween::Rotate(figure, -16, 0.6s, Ease::OutQuad);
   Tween::MoveY(figure, -60, 0.6s, Ease::InQuad);
   Tween::Fade(visibility, 0, 0.5s, Ease::InQuad).Delay(0.1s);
+}
+
+FlightCharacter& AddCharacter(Node& parent, std::string name) {
+  auto& character = parent.AddChild(std::move(name), Place::Center({}, {})).Add<FlightCharacter>();
+  AddParts(character);
+  return character;
+}
+
+void AddParts(FlightCharacter& character) {
+  Node& node = character.node();
+  character.figure = node.AddChild("Figure", Place::Center({}, {}));
+  character.visibility = character.figure->Add<CanvasGroup>();
+  character.puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
+  character.crashSound = Audio::Get().Clip("Explosion");
 }
 
 }  // namespace gems

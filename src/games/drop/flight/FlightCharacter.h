@@ -36,4 +36,8 @@ class FlightCharacter : public BaseCharacter {
   void Crash();
 };
 
+// What they all have. Who flies still has to be added to `figure`.
+void AddParts(FlightCharacter& character);
+FlightCharacter& AddCharacter(Node& parent, std::string name);
+
 }  // namespace gems

@@ -1,9 +1,9 @@
 #include "games/drop/flight/FlightGame.h"
 
-#include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
+#include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/flight/Characters.h"
 #include "games/drop/flight/FlightMenu.h"
 #include "platform/draw/Flags.h"
@@ -12,8 +12,6 @@
 
 namespace gems {
 namespace {
-
-using ButtonState = VontraGameControlGroup::ButtonState;
 
 constexpr float kPanelHeight = 680;
 constexpr float kAreaTop = 480;
@@ -67,39 +65,6 @@ const FlightLook kHenLook{.ground = {"art/flight/ground-farm", {1080, 260}},
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
-// --- The panel
-
-// Another writing on the play button, on a ground of its own. It sinks with the button's face, but stays
-// readable while the button can't be pressed.
-Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text) {
-  Node& cover = LookOf(*panel.playButton).face().parent()->AddChild("State", Stretch::All(14));
-  const bool isLost = state == ButtonState::FlyAway;
-  Dress(cover, 48, [isLost](const Mood& mood) {
-    if (isLost) return Panel::Layers{{.fill = mood.body}};
-    return Panel::Layers{{.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}},
-                         Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f)};
-  }).touchable = false;
-  const Lettering type{.size = 100, .tone = isLost ? Tone::Dim : Tone::WarmInk};
-  Text& label = Label(cover, Place::Center({}, {900, 130}), text, type);
-  label.touchable = false;
-  auto& group = cover.Add<CanvasGroup>();
-  group.alpha = 0;
-  panel.buttonStateImages[static_cast<size_t>(state)] = group;
-  return label;
-}
-
-void AddPanel(FlightMenu& menu) {
-  auto& panel = ControlPanel<VontraGameControlGroup>(menu.node(), kPanelHeight);
-  BetRow(panel);
-  RiskPicker(panel);
-  BoardPicker(panel, "art/flight/i-top", Localized("FLIGHT.RANGE"));
-  PlayButton(panel).onClick.Add(menu, &FlightMenu::OnPlayButtonClick);
-  AddButtonState(panel, ButtonState::Payout, Localized("FLIGHT.CASH_OUT"));
-  panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
-  AddButtonState(panel, ButtonState::FlyAway, Localized("FLIGHT.FLEW_AWAY"));
-  menu.controlGroups = {panel};
-}
-
 // --- The sky
 
 FlightBackground::Sky AddSky(Node& parent, std::string_view picture, Vec2 tile, float speed) {
@@ -141,28 +106,9 @@ FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
 
 // --- The flight
 
-MultiplierController& AddNumber(FlightMenu& menu, Node& screen) {
-  Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep.WithAlpha(0.16f));
-  Node& node = screen.AddChild("Number", Place::Center({}, {900, 220}));
-  node.SetAnchors({0.5f, 1}, {0.5f, 1});
-  node.SetAnchoredPosition({0, -361});
-  auto& multiplier = node.Add<MultiplierController>();
-  multiplier.phases = menu.phases;
-  multiplier.number = Label(node, Place::Center({}, {860, 240}), "", Type::Counter.Sized(214));
-  multiplier.times = Label(node, Place::Center({0, -30}, {100, 130}), "", Type::Counter.Sized(112));
-  multiplier.flewAwayColor = MoodOf(screen).dim;
-  multiplier.flewAway = Label(node, Place::Center({0, -131}, {600, 60}), Localized("FLIGHT.FLEW_AWAY"),
-                              Type::Row.Sized(44).Outlined(5))
-                            .node();
-  return multiplier;
-}
-
 // What stands below the number, or in its place.
 void AddNotes(FlightMenu& menu, Node& screen) {
-  menu.earning =
-      GemAmount(screen, Place::Top({0, -462}, {600, 70}), 0, Type::Bet.Toned(Tone::Warm).Outlined(5));
-  menu.earning->before = "+";
-  menu.earning->node().SetActive(false);
+  AddEarning(menu);
 
   Node& insurance = SideBySide(screen, Place::Top({0, -466}, {700, 56}), 4);
   Picture(insurance, {.size = {44, 44}}, "art/flight/i-shield", Tone::Light);
@@ -190,12 +136,14 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
   menu.machine = area.Add<FlightMachine>();
   FlightMachine& machine = *menu.machine;
-  machine.phases = menu.phases;
+  machine.phases = screen.Add<PhaseController>();
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
   Node& ground = AddGround(area, look);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
-  if (look.addCharacter) machine.character = look.addCharacter(area);
-  else menu.characters = AddHenChoice(menu, area.AddChild("Hens", Stretch{}), BuildFlyingHen);
+  if (look.addCharacter)
+    machine.character = look.addCharacter(area);
+  else
+    menu.characters = AddHenChoice(menu, area.AddChild("Hens", Stretch{}), BuildFlyingHen);
   const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
   machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 222}, .size = {}}),
                       .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
@@ -207,7 +155,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
                       .trailFoot = mark({.anchor = {0, 0}, .at = {70, 91}, .size = {}}),
                       .drift = {0, 26},
                       .isVertical = true};
-  machine.multiplier = AddNumber(menu, screen);
+  machine.multiplier = AddClimbNumber(screen, *machine.phases, Localized("FLIGHT.FLEW_AWAY"));
   menu.background->machine = machine;
 }
 
@@ -226,13 +174,12 @@ void BuildOffer(Node& screen, const FlightLook& look, AdPlaces place, std::strin
 
 void BuildGame(Node& screen, const FlightLook& look) {
   auto& menu = screen.Add<FlightMenu>();
-  menu.phases = screen.Add<PhaseController>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 820}, .strength = 0.2f});
   menu.background = AddBackground(screen, look);
   AddLobby(menu);
   AddFlight(menu, look);
   AddNotes(menu, screen);
-  AddPanel(menu);
+  AddClimbPanel(menu, Localized("FLIGHT.CASH_OUT"), Localized("FLIGHT.FLEW_AWAY"));
 
   Templates::Get().Register("Prefabs/Menu/VontraInsurance", [&look](Node& offer) {
     BuildOffer<MenuType::VontraInsurance>(offer, look, AdPlaces::vontra_flight_insurance,

@@ -3,13 +3,12 @@
 #include <cmath>
 
 #include "foundation/events/FlightEvents.h"
-#include "platform/tasks/Waits.h"
 #include "shell/config/RemoteConfigManager.h"
 
 namespace gems {
 
 void FlightMachine::OnCreate() {
-  multiplierController = multiplier;
+  ClimbMachine::OnCreate();
   phases->onColorUpdate.Add(*this, &FlightMachine::OnColorUpdate);
 }
 
@@ -21,35 +20,20 @@ void FlightMachine::Setup() {
 }
 
 Task<> FlightMachine::Fly(FlightConfig flight, float backgroundSpeed) {
-  const CancellationToken token = DestroyToken();
   SetReadyToUse(false);
-  Config = std::move(flight);
-  _crashTime = CalculateTargetTime();
-  _isFlying = true;
   character->SetState(FlightCharacter::State::Fly);
-  onFlightStart(Config.TotalFlyDuration, backgroundSpeed);
-  StartEvaluate();
+  onFlightStart(flight.TotalFlyDuration, backgroundSpeed);
   Raise(FlightStartedEvent{});
 
-  co_await Until([this] { return !_isFlying || IsGone(); }, token);
-  if (std::exchange(_isFlying, false)) {
+  if (co_await Climb(std::move(flight))) {
     multiplier->ShowFlewAway();
     character->SetState(FlightCharacter::State::Crash);
+  } else {
+    character->SetState(FlightCharacter::State::Win);
   }
   trail->SetEnabled(false);
   onFlightEnd();
   RaiseFlyAway();
-}
-
-std::optional<float> FlightMachine::CashOut() {
-  // The flight may have ended since the last frame, when the player still saw it.
-  if (!_isFlying || IsGone()) return std::nullopt;
-  _isFlying = false;
-  const float reached =
-      std::min(multiplier->CalculateMultiplier(multiplier->FlightTime()), Config.TargetMultiplier);
-  multiplier->StopAt(reached);
-  character->SetState(FlightCharacter::State::Win);
-  return reached;
 }
 
 void FlightMachine::Land() {
@@ -67,7 +51,7 @@ void FlightMachine::PutOnGround() {
 }
 
 void FlightMachine::OnUpdate() {
-  if (_isFlying) {
+  if (IsClimbing()) {
     MoveTo(multiplier->FlightTime());
     trail->SetEnabled(true);
   } else if (IsReadyToUse()) {

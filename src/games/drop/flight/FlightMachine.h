@@ -1,11 +1,10 @@
 #pragma once
 
 #include <array>
-#include <optional>
 
+#include "games/drop/climb/ClimbMachine.h"
 #include "games/drop/flight/FlightCharacter.h"
 #include "games/drop/flight/FlightTrail.h"
-#include "games/drop/flight/MultiplierController.h"
 
 namespace gems {
 
@@ -19,10 +18,8 @@ struct FlightPath {
 };
 
 // Lets somebody fly for as long as the multiplier climbs.
-class FlightMachine : public BaseFlightMachine {
+class FlightMachine : public ClimbMachine {
  public:
-  Ref<MultiplierController> multiplier;
-  Ref<PhaseController> phases;
   Ref<FlightCharacter> character;
   Ref<FlightTrail> trail;
   std::array<FlightPath, 2> paths;  // the configuration picks one
@@ -36,28 +33,21 @@ class FlightMachine : public BaseFlightMachine {
 
   // Back on the ground, and ready.
   void Setup();
-  // Ends when the flight does: at its target, or when the player has cashed out. The last moment stays to be
-  // seen until Land.
+  // Ends when the flight does: at its end point, or when the player has cashed out. The last moment stays to
+  // be seen until Land.
   Task<> Fly(FlightConfig flight, float backgroundSpeed);
-  // At what the player is paid; none when it is too late.
-  std::optional<float> CashOut();
   void Land();
-
-  bool IsFlying() const { return _isFlying; }
 
   void OnCreate() override;
   void OnUpdate() override;
 
  private:
   const FlightPath& Path() const { return paths.at(static_cast<size_t>(_flightType)); }
-  bool IsGone() const { return multiplier->FlightTime() >= _crashTime; }
   void MoveTo(Seconds flightTime);
   void PutOnGround();
   void OnColorUpdate(Color color, float progress);
 
   int _flightType = 0;
-  bool _isFlying = false;
-  Seconds _crashTime{};
 };
 
 }  // namespace gems

@@ -1,7 +1,7 @@
 #include <cmath>
 
+#include "games/drop/climb/Figure.h"
 #include "games/drop/flight/Characters.h"
-#include "games/drop/flight/Figure.h"
 #include "platform/app/Clock.h"
 
 namespace gems {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/components/TarvoBehaviour.h"
-#include "games/drop/flight/FlightModel.h"
+#include "games/drop/climb/FlightModel.h"
 #include "platform/base/Color.h"
 
 namespace gems {

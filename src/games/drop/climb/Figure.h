@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/drop/flight/FlightCharacter.h"
+#include "platform/canvas/Image.h"
 
 namespace gems {
 
@@ -20,9 +20,5 @@ class Figure {
   Vec2 _canvas, _middle;
   Ref<Node> _body;
 };
-
-// What they all have. Who flies still has to be added to `figure`.
-void AddParts(FlightCharacter& character);
-FlightCharacter& AddCharacter(Node& parent, std::string name);
 
 }  // namespace gems

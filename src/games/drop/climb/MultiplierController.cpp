@@ -1,4 +1,4 @@
-#include "games/drop/flight/MultiplierController.h"
+#include "games/drop/climb/MultiplierController.h"
 
 #include <cmath>
 
@@ -25,7 +25,7 @@ void MultiplierController::Evaluate(const FlightConfig& flight) {
 void MultiplierController::ResetMultiplier() {
   _isClimbing = false;
   _pulse.Complete();
-  flewAway->SetActive(false);
+  if (flewAway) flewAway->SetActive(false);
   number->SetText({});
   times->SetText({});
   phases->ProcessMultiplier(0);
@@ -40,7 +40,7 @@ void MultiplierController::StopAt(float multiplier) {
 void MultiplierController::ShowFlewAway() {
   StopAt(_flight.TargetMultiplier);
   _pulse.Complete();
-  flewAway->SetActive(true);
+  if (flewAway) flewAway->SetActive(true);
   number->paint.color = times->paint.color = flewAwayColor;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "frame/machines/BaseFlightMachine.h"
-#include "games/drop/flight/PhaseController.h"
+#include "games/drop/climb/PhaseController.h"
 #include "platform/canvas/Text.h"
 #include "platform/tween/Tween.h"
 
@@ -11,7 +11,7 @@ namespace gems {
 class MultiplierController : public IMultiplierController {
  public:
   Ref<Text> number, times;  // the "x" is smaller and follows the digits
-  Ref<Node> flewAway;       // seen beside the number of a lost flight
+  Ref<Node> flewAway;       // seen beside the number of a lost flight; may be missing
   Color flewAwayColor = Color::White();
   Ref<PhaseController> phases;
 

@@ -1,6 +1,4 @@
-#include "games/drop/flight/Figure.h"
-
-#include "ui/theme/Blocks.h"
+#include "games/drop/climb/Figure.h"
 
 namespace gems {
 
@@ -20,20 +18,6 @@ Image& Figure::Add(std::string_view path, Vec2 pivot) const {
   auto& part = _body->AddChild("Part", Around(pivot)).Add<Image>(path);
   part.touchable = false;
   return part;
-}
-
-FlightCharacter& AddCharacter(Node& parent, std::string name) {
-  auto& character = parent.AddChild(std::move(name), Place::Center({}, {})).Add<FlightCharacter>();
-  AddParts(character);
-  return character;
-}
-
-void AddParts(FlightCharacter& character) {
-  Node& node = character.node();
-  character.figure = node.AddChild("Figure", Place::Center({}, {}));
-  character.visibility = character.figure->Add<CanvasGroup>();
-  character.puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
-  character.crashSound = Audio::Get().Clip("Explosion");
 }
 
 }  // namespace gems

@@ -25,6 +25,9 @@ struct FlightData {
     f("max_multiplier", MaxMultiplier);
     f("win_probability", WinProbability);
   }
+  void Validate() const {
+    if (MinMultiplier > MaxMultiplier) throw std::runtime_error("a band that ends before it begins");
+  }
 };
 
 struct FlightBoardModel {

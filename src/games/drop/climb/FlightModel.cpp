@@ -1,4 +1,4 @@
-#include "games/drop/flight/FlightModel.h"
+#include "games/drop/climb/FlightModel.h"
 
 #include <algorithm>
 
@@ -17,6 +17,7 @@ Curve FlightBoardModel::Climb() const {
 
 void FlightBoardModel::Validate() const {
   if (FlightData.empty()) throw std::runtime_error("a board without flights");
+  if (MaxMultiplier <= StartMultiplier()) throw std::runtime_error("a board on which nothing can climb");
   if (MaxFlightDurationMs <= 0) throw std::runtime_error("flights that take no time");
   // When a flight ends is read from the climb, which can tell only if it never falls.
   if (EaseArray.empty() || EaseArray.back() <= 0 || EaseArray.front() < 0 ||

@@ -1,4 +1,4 @@
-#include "games/drop/flight/PhaseController.h"
+#include "games/drop/climb/PhaseController.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "frame/machines/BaseFlightMachine.h"
+#include "games/drop/climb/MultiplierController.h"
+
+namespace gems {
+
+// Lets a multiplier climb to the round's end point. Until then the player can cash out.
+class ClimbMachine : public BaseFlightMachine {
+ public:
+  Ref<MultiplierController> multiplier;
+  Ref<PhaseController> phases;
+
+  bool IsClimbing() const { return _isClimbing && !IsOver(); }
+  // At what the player would be paid now. Neither rounding nor a long frame brings it above the end point.
+  float ReachedMultiplier() const;
+  // He is paid at that, and the climb ends there.
+  virtual void CashOut(float reached);
+
+  void OnCreate() override { multiplierController = multiplier; }
+
+ protected:
+  // True at the end point, false when the player has cashed out before.
+  Task<bool> Climb(FlightConfig climb);
+
+ private:
+  bool IsOver() const { return multiplier->FlightTime() >= _endTime; }
+
+  bool _isClimbing = false;
+  Seconds _endTime{};
+};
+
+}  // namespace gems

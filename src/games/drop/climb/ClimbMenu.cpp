@@ -1,0 +1,118 @@
+#include "games/drop/climb/ClimbMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/events/PlayEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/profile/PlayerDataKeys.h"
+
+namespace gems {
+
+using ButtonState = VontraGameControlGroup::ButtonState;
+
+// --- The choices
+
+// The chosen ones may be gone with a new configuration, which asks here before it corrects the choice.
+const FlightRiskModel& ClimbMenu::Risk() {
+  return ListExtensions::AtNearest(Model().ModelsByRisk, SelectedRiskIndex());
+}
+const FlightBoardModel& ClimbMenu::Board() {
+  return ListExtensions::AtNearest(Risk().Boards, SelectedBoardIndex());
+}
+
+std::vector<std::string> ClimbMenu::BoardOptionDescriptions() {
+  std::vector<std::string> names;
+  for (const FlightBoardModel& board : Risk().Boards) names.push_back(Format("{0}x", board.MaxMultiplier));
+  return names;
+}
+
+// Boards stay unlocked, risks don't.
+void ClimbMenu::ProcessBoardFeatureResetting() {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard,
+                                     .Value = Json::List{0}});
+  Raise(RiskFactorChangedEvent{.Index = 0});
+}
+
+void ClimbMenu::UpdateConfig() {
+  Machine().phases->Setup(Model().VisualPhases);
+  BaseMainMenu::UpdateConfig();
+}
+
+void ClimbMenu::UpdateBoard() {
+  BaseMainMenu::UpdateBoard();
+  _endPoints.emplace(Board(),
+                     Format("{0}_r{1}_b{2}", SequenceName(), SelectedRiskIndex(), SelectedBoardIndex()));
+}
+
+// --- A round
+
+void ClimbMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenu::UpdateGameState(isRunning);
+  if (!isRunning) ControlGroup().UpdatePlayButton(ButtonState::Ready);
+}
+
+bool ClimbMenu::Play(bool isRewarded) {
+  if (IsGameRunning()) {
+    CashOut();
+    return false;
+  }
+  if (!BaseMainMenu::Play(isRewarded)) return false;
+  _cashedOutAt = 0;
+  KeepReward(isRewarded ? 0 : CurrentBet());
+  PlayRound().Forget();
+  return true;
+}
+
+FlightConfig ClimbMenu::DrawClimb() {
+  const FlightBoardModel& board = Board();
+  return {.TargetMultiplier = _endPoints->Draw(),
+          .StartMultiplier = board.StartMultiplier(),
+          .EndMultiplier = board.MaxMultiplier,
+          .TotalFlyDuration = Seconds(static_cast<float>(board.MaxFlightDurationMs) / 1000),
+          .EaseCurve = board.Climb()};
+}
+
+bool ClimbMenu::CashOut() {
+  if (HasCashedOut() || !Machine().IsClimbing()) return false;
+  const float reached = Machine().ReachedMultiplier();
+  const int64_t won = Reward(CurrentBet(), reached);
+  if (won < 1) return false;  // on a board that starts at 0 it may be too early
+  _cashedOutAt = reached;
+  KeepReward(won);
+  Machine().CashOut(reached);
+  ControlGroup().holdText->SetText(Format("x{0:F2}", reached));
+  ControlGroup().UpdatePlayButton(ButtonState::Hold);
+  return true;
+}
+
+Task<> ClimbMenu::EndRound() {
+  // Whoever ends the app now has lost already.
+  if (!HasCashedOut()) KeepReward(0);
+  co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());
+  ReportRound();
+  earning->node().SetActive(false);
+}
+
+Task<> ClimbMenu::ShowWin() {
+  light->Flare();
+  FeedbackManager::Provider().Feed(Feedback::Success);
+  earning->node().SetActive(true);
+  Tween::Count(earning, 0, Reward(CurrentBet(), _cashedOutAt), 0.5s, Ease::OutCubic);
+  co_await Delay(1s, DestroyToken());
+}
+
+Task<> ClimbMenu::ShowLoss() {
+  light->Sink();
+  FeedbackManager::Provider().Feed(Feedback::Fail);
+  ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
+  co_await UnscaledDelay(lossShown, DestroyToken());
+}
+
+void ClimbMenu::ReportRound() {
+  const float reached = HasCashedOut() ? _cashedOutAt : Machine().Config.TargetMultiplier;
+  FinishAndGiveReward(Reward(CurrentBet(), reached), reached, HasCashedOut());
+}
+
+}  // namespace gems

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "frame/controls/VontraGameControlGroup.h"
+#include "frame/menu/BaseMainMenu.h"
+#include "games/drop/climb/ClimbMachine.h"
+#include "games/drop/climb/EndPoints.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+
+// The home screen of the games in which a multiplier climbs until the player cashes out, which pays his stake
+// times what it has reached, or until its end point, where he gets nothing. One button does all of it.
+//
+// A game gives it everything by its own types, and plays the round:
+//
+//   class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, FlightMachine, ClimbMenu> {
+//     Task<> PlayRound() override {
+//       co_await machine->Fly(DrawClimb());
+//       co_await EndRound();
+//       machine->Land();
+//     }
+class ClimbMenu : public BaseMainMenu {
+ public:
+  Ref<StageLight> light;
+  Ref<AmountText> earning;   // what has been cashed out, until the result comes up
+  Seconds lossShown = 1.4s;  // before the result covers it
+
+  // --- What a game answers
+
+  // Under which its end points are stored.
+  virtual std::string_view SequenceName() const = 0;
+  ClimbMachine& Machine() override = 0;
+
+  // --- The choices
+
+  VontraGameControlGroup& ControlGroup() {
+    return static_cast<VontraGameControlGroup&>(BaseMainMenu::ControlGroup());
+  }
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  float RewardedClaimMultiplier() const override { return Model().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return Model().ReclaimMultiplier; }
+  int RewardedBetStartIndex() const override { return Model().RewardedBetStartIndex; }
+  std::vector<int64_t> LoadBets() override { return Model().BetAmounts; }
+  int RiskOptionCount() override { return static_cast<int>(Model().ModelsByRisk.size()); }
+  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ProcessBoardFeatureResetting() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateConfig() override;
+  void UpdateBoard() override;
+
+  // --- A round
+
+  // What a cash-out pays.
+  static int64_t Reward(int64_t bet, float multiplier) { return TimesTruncated(bet, multiplier); }
+  // Starts a round when none runs. In a round it cashes out, or does nothing: also not later, when the press
+  // would cost another stake.
+  bool Play(bool isRewarded) override;
+  void UpdateGameState(bool isRunning) override;
+
+ protected:
+  const FlightModel& Model() const { return Configs().MachineModel<FlightModel>(); }
+  const FlightRiskModel& Risk();
+  const FlightBoardModel& Board();
+
+  // The stake is spent. Until the next round can begin.
+  virtual Task<> PlayRound() = 0;
+  // The next climb on the chosen board, with its end point drawn.
+  FlightConfig DrawClimb();
+  // False when there is nothing to be had.
+  virtual bool CashOut();
+  bool HasCashedOut() const { return _cashedOutAt > 0; }
+  // The climb is over: its end is shown and then reported.
+  Task<> EndRound();
+  // Reports what was cashed out, or else what was missed.
+  void ReportRound();
+
+ private:
+  Task<> ShowWin();
+  Task<> ShowLoss();
+
+  std::optional<EndPoints> _endPoints;
+  float _cashedOutAt = 0;  // in this round; 0 before
+};
+
+}  // namespace gems

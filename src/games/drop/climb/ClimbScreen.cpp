@@ -1,0 +1,70 @@
+#include "games/drop/climb/ClimbScreen.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+using ButtonState = VontraGameControlGroup::ButtonState;
+
+// Another writing on the play button, on a ground of its own. It sinks with the button's face, but stays
+// readable while the button can't be pressed.
+Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text) {
+  Node& cover = LookOf(*panel.playButton).face().parent()->AddChild("State", Stretch::All(14));
+  const bool isLost = state == ButtonState::FlyAway;
+  Dress(cover, 48, [isLost](const Mood& mood) {
+    if (isLost) return Panel::Layers{{.fill = mood.body}};
+    return Panel::Layers{{.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}},
+                         Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f)};
+  }).touchable = false;
+  const Lettering type{.size = 100, .tone = isLost ? Tone::Dim : Tone::WarmInk};
+  Text& label = Label(cover, Place::Center({}, {900, 130}), text, type);
+  label.touchable = false;
+  auto& group = cover.Add<CanvasGroup>();
+  group.alpha = 0;
+  panel.buttonStateImages[static_cast<size_t>(state)] = group;
+  return label;
+}
+
+}  // namespace
+
+VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut, std::string_view lost) {
+  auto& panel = ControlPanel<VontraGameControlGroup>(menu.node());
+  panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/flight/i-top", LocalizationUtils::GetLocalizedString("FLIGHT.RANGE"));
+  PlayButton(panel).onClick.Add(menu, &ClimbMenu::OnPlayButtonClick);
+  AddButtonState(panel, ButtonState::Payout, cashOut);
+  panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
+  AddButtonState(panel, ButtonState::FlyAway, lost);
+  menu.controlGroups = {panel};
+  return panel;
+}
+
+MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std::string_view lost) {
+  Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep.WithAlpha(0.16f));
+  Node& node = screen.AddChild("Number", Place::Center({}, {900, 220}));
+  node.SetAnchors({0.5f, 1}, {0.5f, 1});
+  node.SetAnchoredPosition({0, -361});
+  auto& multiplier = node.Add<MultiplierController>();
+  multiplier.phases = phases;
+  multiplier.number = Label(node, Place::Center({}, {860, 240}), "", Type::Counter.Sized(214));
+  multiplier.times = Label(node, Place::Center({0, -30}, {100, 130}), "", Type::Counter.Sized(112));
+  multiplier.flewAwayColor = MoodOf(screen).dim;
+  if (!lost.empty()) {
+    multiplier.flewAway =
+        Label(node, Place::Center({0, -131}, {600, 60}), lost, Type::Row.Sized(44).Outlined(5)).node();
+  }
+  return multiplier;
+}
+
+void AddEarning(ClimbMenu& menu) {
+  menu.earning =
+      GemAmount(menu.node(), Place::Top({0, -462}, {600, 70}), 0, Type::Bet.Toned(Tone::Warm).Outlined(5));
+  menu.earning->before = "+";
+  menu.earning->node().SetActive(false);
+}
+
+}  // namespace gems

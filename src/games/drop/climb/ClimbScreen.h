@@ -1,0 +1,19 @@
+#pragma once
+
+#include "games/drop/climb/ClimbMenu.h"
+
+namespace gems {
+
+// What the home screens of the games with a climbing multiplier have in common.
+
+// The panel with the button that plays and cashes out. `cashOut` is what it says meanwhile, `lost` what it
+// says when it was too late.
+VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut, std::string_view lost);
+
+// The large number at the top. `lost` appears below it.
+MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std::string_view lost = {});
+
+// What has been cashed out, below the number.
+void AddEarning(ClimbMenu& menu);
+
+}  // namespace gems

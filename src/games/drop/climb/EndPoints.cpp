@@ -1,0 +1,16 @@
+#include "games/drop/climb/EndPoints.h"
+
+namespace gems {
+
+EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
+    : _bands(board.FlightData), _highest(board.MaxMultiplier) {
+  std::vector<float> weights;
+  for (const FlightData& band : _bands) weights.push_back(band.WinProbability);
+  _sequence = DistributorCreation::CreateCachedRandomDistribution(weights, 1000, std::move(key), 1);
+}
+
+float EndPoints::Draw() {
+  return std::min(_bands.at(static_cast<size_t>(_sequence->GetValue())).RandomMultiplier(), _highest);
+}
+
+}  // namespace gems

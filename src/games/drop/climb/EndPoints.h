@@ -1,0 +1,22 @@
+#pragma once
+
+#include "foundation/draws/CachedRandomDistribution.h"
+#include "games/drop/climb/FlightModel.h"
+
+namespace gems {
+
+// Draws at which multiplier each climb on a board ends: in one of its bands, and not beyond the board.
+class EndPoints {
+ public:
+  // The sequence is stored under the key, so a restart goes on with it.
+  EndPoints(const FlightBoardModel& board, std::string key);
+
+  float Draw();
+
+ private:
+  std::vector<FlightData> _bands;
+  float _highest;
+  std::unique_ptr<CachedRandomDistribution> _sequence;
+};
+
+}  // namespace gems
