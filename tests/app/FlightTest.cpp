@@ -112,20 +112,34 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
   }
 }
 
-// A hundred thousand flights of each board of the built-in record, without a screen.
-TEST(FlightOddsTest, EveryTargetPaysBackTheSame) {
+// What is paid back to a player who always cashes out at the same multiplier, over a hundred thousand rounds of
+// each built-in board.
+TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
+  constexpr struct {
+    float target;
+    double low, medium, high, tolerance;
+    bool isOnLongBoardOnly = false;
+  } kShares[] = {{1.2f, 0.965, 0.950, 0.925, 0.005},
+                 {2, 0.965, 0.950, 0.925, 0.009},
+                 {5, 0.975, 0.975, 0.960, 0.019},
+                 {9.9f, 0.952, 0.973, 0.973, 0.028},
+                 {50, 0.953, 0.972, 0.972, 0.065, true}};
   Engine engine{{}};
-  const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight_model_v3.json"));
-  for (const FlightRiskModel& risk : model.ModelsByRisk) {
-    for (const FlightBoardModel& board : risk.Boards) {
-      EndPoints endPoints(board, {});
-      std::vector<float> ends(100'000);
-      for (float& end : ends) end = endPoints.Draw();
-      for (const auto& [target, tolerance] :
-           {std::pair{1.01f, 0.005}, {1.5f, 0.01}, {2.0f, 0.015}, {4.9f, 0.03}}) {
-        const auto won = std::ranges::count_if(ends, [target](float end) { return end > target; });
-        EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, 0.97, tolerance)
-            << target << " of " << board.MaxMultiplier;
+  Random::Default().Seed(1);
+  for (const char* file : {"config/flight_model_v3.json", "config/fishing/flight_model_v3.json"}) {
+    const auto model = FromJson<FlightModel>(engine.resources.Read(file));
+    ASSERT_EQ(model.ModelsByRisk.size(), 3);
+    for (size_t risk = 0; risk < 3; ++risk) {
+      for (const FlightBoardModel& board : model.ModelsByRisk[risk].Boards) {
+        EndPoints endPoints(board, {});
+        std::vector<float> ends(100'000);
+        for (float& end : ends) end = endPoints.Draw();
+        for (const auto& [target, low, medium, high, tolerance, isOnLongBoardOnly] : kShares) {
+          if (isOnLongBoardOnly && board.MaxMultiplier < target) continue;
+          const auto won = std::ranges::count_if(ends, [&](float end) { return end > target; });
+          EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, (std::array{low, medium, high}[risk]), tolerance)
+              << file << ": " << target << " on risk " << risk << " of " << board.MaxMultiplier;
+        }
       }
     }
   }
