@@ -16,6 +16,7 @@
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
+#include "games/specialty/brennel/BrennelGame.h"
 #include "games/specialty/twist/TwistGame.h"
 #include "games/tables/dice/DiceGame.h"
 #include "games/tables/sicbo/SicBoGame.h"
@@ -42,6 +43,7 @@ const std::vector<Game>& Games() {
       {MorvaneGame(), Moods::Forest, BuildMorvane},
       {DiceGame(), Moods::Night, BuildDice},
       {TwistGame(), Moods::Night, BuildTwist},
+      {BrennelGame(), Moods::Felt, BuildBrennel},
       {SicBoGame(), Moods::Garnet, BuildSicBo},
       {HiloGame(), Moods::Violet, BuildHilo},
       {BlackjackGame(), Moods::Felt, BuildBlackjack},

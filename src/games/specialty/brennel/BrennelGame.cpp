@@ -1,0 +1,36 @@
+#include "games/specialty/brennel/BrennelGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/specialty/brennel/BrennelMenu.h"
+#include "games/specialty/brennel/PenaltyArea.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+
+void AddPanel(BrennelMenu& menu) {
+  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("BRENNEL.TARGETS"));
+  PlayButton(panel).onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind BrennelGame() { return GameKind::Of<BrennelModel>("brennel_model", {TarvoApp::Brennel}); }
+
+void BuildBrennel(Node& screen) {
+  auto& menu = screen.Add<BrennelMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.69f}, .radius = {820, 800}, .strength = 0.16f});
+  menu.machine = AddPenaltyArea(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
+  AddLobby(menu);
+  AddPanel(menu);
+}
+
+}  // namespace gems

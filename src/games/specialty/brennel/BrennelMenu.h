@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/specialty/brennel/BrennelMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+struct BrennelRequestEvent;
+
+// Penalty shots: the player picks a point of the goal, or lets Play pick one, and wins what it says when the
+// keeper does not get there.
+class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentModel, GameControlGroup, BrennelMachine> {
+ public:
+  Ref<StageLight> light;
+
+  bool Play(bool isRewarded) override { return HandlePlay({}, isRewarded); }
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ProcessBoardFeatureResetting() override;
+  int SegmentForReports() const override { return -1; }
+  int64_t CurrentBet() override { return _stake.value_or(BaseMainMenuSegmented::CurrentBet()); }
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
+  int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+
+  void OnCreate() override;
+
+ private:
+  const BrennelBoardModel& Board();
+  bool HandlePlay(Ref<ShootPoint> aimedAt, bool isRewarded);
+  Task<> Shoot(Ref<ShootPoint> aimedAt);
+  void OnBrennelRequested(const BrennelRequestEvent& request);
+
+  std::optional<int64_t> _stake;  // of the shot that is in the air
+};
+
+}  // namespace gems

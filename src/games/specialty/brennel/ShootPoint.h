@@ -1,0 +1,31 @@
+#pragma once
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "foundation/states/StateBy.h"
+#include "games/specialty/brennel/BrennelModel.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+enum class ShootPointVisuals { Default, Golden };
+
+// A mark on the goal that says what a hit there pays. Tapped, it is what the player shoots at.
+class ShootPoint : public TarvoBehaviour {
+ public:
+  std::vector<Ref<Text>> multiplierTexts;
+  StateBy<ShootPointVisuals> visualState;
+
+  void Configure(const ShootPointModel& model, float multiplier, ShootPointVisuals look);
+  float Multiplier() const { return _multiplier; }
+  // Draws whether a shot scores.
+  bool IsGoal() const;
+  void OnShoot();
+
+ private:
+  const ShootPointModel* _model = nullptr;
+  float _multiplier = 0;
+};
+
+void BuildShootPoint(Node& node);
+
+}  // namespace gems
