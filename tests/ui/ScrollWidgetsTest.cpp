@@ -149,11 +149,9 @@ TEST_F(ScrollWidgetsTest, ARoadReturnsToWhereItWasDraggedFrom) {
   Drag({}, {0, 200});
   EXPECT_NEAR(road.anchoredPosition().y, 700, 25);
   EXPECT_FALSE(controller.scrollRect->enabled());
-  Wait(0.2);
   Drag({}, {0, 200});
-  EXPECT_TRUE(controller.IsScrolling());
-  Wait(0.6);
-  EXPECT_FALSE(controller.IsScrolling());
+  Wait(0.2);
+  EXPECT_FALSE(controller.IsScrolling()) << "on its way back it can't be held up";
   EXPECT_EQ(road.anchoredPosition().y, 500);
   EXPECT_TRUE(controller.scrollRect->enabled());
 
@@ -166,6 +164,33 @@ TEST_F(ScrollWidgetsTest, ARoadReturnsToWhereItWasDraggedFrom) {
   Wait(0.52);
   EXPECT_FALSE(way.active());
   EXPECT_EQ(road.anchoredPosition().y, 500);
+}
+
+// A game takes the road on under the finger, and switches the view off for that long.
+TEST_F(ScrollWidgetsTest, ADragDuringAJumpLeavesTheRoadAlone) {
+  Node& window = Window(Place::Top({}, {1080, 3000}));
+  auto& controller = window.Add<ScrollController>();
+  Node& road = *controller.scrollRect->content;
+  for (const bool startsBefore : {true, false}) {
+    road.SetAnchoredY(500);
+    if (!startsBefore) controller.scrollRect->SetEnabled(false);
+    engine.touch.Down(0, {});
+    engine.touch.Move(0, {0, 100});
+    Wait(0.1);
+    controller.scrollRect->SetEnabled(false);
+    if (controller.IsScrolling()) controller.ResetToStart();
+    Wait(0.6);
+    EXPECT_EQ(road.anchoredPosition().y, 500);
+    controller.scrollRect->SetEnabled(false);
+    Tween::MoveY(road, 720, 0.2s);
+    engine.touch.Move(0, {0, 200});
+    Wait(0.1);
+    engine.touch.Up(0, {0, 200});
+    Wait(1);
+    EXPECT_EQ(road.anchoredPosition().y, 720) << startsBefore;
+    EXPECT_FALSE(controller.scrollRect->enabled());
+    controller.scrollRect->SetEnabled(true);
+  }
 }
 
 TEST_F(ScrollWidgetsTest, SomeViewsAreMovedByCodeAlone) {

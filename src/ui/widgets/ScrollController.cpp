@@ -4,15 +4,24 @@
 
 namespace gems {
 
-void ScrollController::OnDragBegin(const Touch& /*touch*/) {
+void ScrollController::OnDragBegin(const Touch& touch) {
+  if (!scrollRect->enabled()) return;
+  _finger = touch.finger;
   _return.Kill();
   if (!_isScrolling) _startPos = scrollRect->content->anchoredPosition();
   _isScrolling = true;
 }
 
-void ScrollController::OnDragEnd(const Touch& /*touch*/) {
+void ScrollController::OnDragEnd(const Touch& touch) {
+  if (touch.finger != _finger) return;
+  _finger = kNone;
   ReturnAfter(interval);
   scrollRect->SetEnabled(interval.count() > 0);
+}
+
+Tween ScrollController::ResetToStart() {
+  _finger = kNone;
+  return ReturnAfter({});
 }
 
 Tween ScrollController::ReturnAfter(Seconds wait) {
