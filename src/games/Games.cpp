@@ -8,6 +8,7 @@
 #include "games/board/forge/ForgeGame.h"
 #include "games/board/glendor/GlendorGame.h"
 #include "games/board/mines/MineGame.h"
+#include "games/board/pollarn/PollarnGame.h"
 #include "games/board/quistal/QuistalGame.h"
 #include "games/board/tembrik/TembrikGame.h"
 #include "games/board/vestrel/VestrelGame.h"
@@ -34,6 +35,7 @@ const std::vector<Game>& Games() {
       {DravikGame(), Moods::Plum, BuildDravik},
       {ForgeGame(), Moods::Garnet, BuildForge},
       {GlendorGame(), Moods::Night, BuildGlendor},
+      {PollarnGame(), Moods::Violet, BuildPollarn},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {TembrikGame(), Moods::Forest, BuildTembrik},
       {VestrelGame(), Moods::Forest, BuildVestrel},

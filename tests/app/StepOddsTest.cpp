@@ -14,7 +14,7 @@ struct Record {
   }
 };
 
-// A hundred thousand rounds on the longest road of each built-in record, by who never takes before its end. What
+// A hundred thousand rounds on roads of the built-in records, by who takes after so many steps. What
 // they may stray by is three deviations.
 TEST(StepOddsTest, AStakeIsWorthTheSameAtEveryRisk) {
   Engine engine{{}};
@@ -27,6 +27,8 @@ TEST(StepOddsTest, AStakeIsWorthTheSameAtEveryRisk) {
       {"forge/game_machine_model", 2, 10, {0.009f, 0.015f, 0.026f}},
       {"glendor/glendor_model", 0, 10, {0.009f, 0.015f, 0.026f}},
       {"dravik/dravik_model", 0, 1, {0.009f, 0.016f, 0.024f}},
+      {"pollarn_model_v2", 2, 4, {0.005f, 0.007f, 0.011f}},
+      {"pollarn_model_v2", 2, 16, {0.014f, 0.024f, 0.054f}},
   };
   for (const auto& [file, roadIndex, steps, strays] : kCases) {
     const auto record = FromJson<Record>(engine.resources.Read(Format("config/{0}.json", file)));

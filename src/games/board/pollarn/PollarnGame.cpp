@@ -1,0 +1,120 @@
+#include "games/board/pollarn/PollarnGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/board/pollarn/PollarnMainMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// Two rows of squares across the road.
+Node& AddFinishLine(Node& road) {
+  constexpr float kSquare = 45;
+  constexpr int kSquares = 34;  // on the widest screen, too
+  Node& line = road.AddChild("Finish", Place::Bottom({}, {}));
+  for (int i = 0; i < kSquares; ++i) {
+    const Vec2 at{kSquare * (static_cast<float>(i - kSquares / 2) + 0.5f), kSquare * (i % 2 ? 0.5f : -0.5f)};
+    AddBody(line, "Square", Place::Center(at, {kSquare, kSquare}), 0,
+            [](const Mood& mood) { return Panel::Layers{{.fill = mood.ink.WithAlpha(0.5f)}}; });
+  }
+  return line;
+}
+
+// The road comes out of the dark.
+void AddDusk(Node& screen) {
+  Node& dusk = AddBody(screen, "Dusk", {}, 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {{mood.abyss.WithAlpha(0.97f), 0},
+                                   {mood.abyss.WithAlpha(0.86f), 0.08f},
+                                   {mood.abyss.WithAlpha(0.25f), 0.16f},
+                                   {mood.abyss.WithAlpha(0), 0.34f},
+                                   {mood.abyss.WithAlpha(0), 0.86f},
+                                   {mood.abyss.WithAlpha(0.3f), 1}}}};
+  });
+  dusk.SetPlace(Stretch{.bottom = kRoundPanelHeight});
+  dusk.Get<Panel>()->touchable = false;
+}
+
+// Over the ground, and under all that stands and moves on it.
+StageLight& AddLight(Node& road) {
+  Node& place = road.AddChild("Light", Place::Bottom({}, {}));
+  auto& light = place.Add<StageLight>();
+  light.cool = Dress(place.AddChild("Cool", Place::Center({0, 100}, {1640, 1520})), 0, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.deep.WithAlpha(0.85f), .additive = true},
+                         {.kind = Panel::Glow,
+                          .fill = mood.light.WithAlpha(0.34f),
+                          .inset = {.left = 200, .bottom = 230, .right = 200, .top = 370},
+                          .additive = true}};
+  });
+  light.cool->touchable = false;
+  light.warm = Glow(place, Place::Center({0, 60}, {1400, 1300}), Warm::Ember);
+  light.warm->color.a = 0;
+  return light;
+}
+
+PollarnMachine& AddRoad(Node& window) {
+  auto& machine = window.Add<PollarnMachine>();
+  machine.scroll = window.Add<ScrollView>();
+  machine.scroll->elastic = false;
+  machine.scrollController = window.Add<ScrollController>();
+  Node& road = window.AddChild("Road");
+  road.SetPivot({0.5f, 0});
+  road.SetAnchors({0, 0}, {1, 0});
+  machine.scroll->content = road;
+
+  // On both sides of the lanes, as far as it can be seen.
+  Node& verge = AddBody(road, "Verge", {}, 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = Mix(mood.abyss, mood.deep, 0.35f)}};
+  });
+  verge.SetPlace(Stretch{.bottom = -600, .top = -600});
+  machine.ground = road.AddChild("Ground", Stretch{}).Add<Panel>();
+  machine.finishLine = AddFinishLine(road);
+
+  machine.light = AddLight(road).node();
+  Node& lanes = road.AddChild("Lanes", Stretch{});
+  machine.laneTemplate = lanes.Build("Lane", BuildPollarnLane).Get<PollarnLane>();
+  machine.laneTemplate->node().SetActive(false);
+  machine.gradientStartColor = Color::Hex(0x3A4A6B);
+  machine.gradientEndColor = Color::Hex(0x7A4FB0);
+  return machine;
+}
+
+void AddPanel(PollarnMainMenu& menu) {
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/i-rows", Localized("POLLARN.ROAD"));
+  PlayButton(panel).onClick.Add(menu, &PollarnMainMenu::OnPlayButtonClick);
+  StepButtons(panel, Localized("COLLECT.PLAIN"), Localized("POLLARN.GO"));
+  panel.goButton->onClick.Add(menu, &PollarnMainMenu::OnMoveButtonClick);
+  panel.collectButton->onClick.Add(menu, &PollarnMainMenu::OnCollectButtonClick);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind PollarnGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Pollarn}); }
+
+void BuildPollarn(Node& screen) {
+  auto& menu = screen.Add<PollarnMainMenu>();
+  Backdrop(screen);
+  Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
+  menu.machine = AddRoad(window);
+  menu.light = menu.machine->light->Get<StageLight>();
+  AddDusk(screen);
+  menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
+  AddLobby(menu);
+  menu.characters = AddHenChoice(menu, menu.machine->scroll->content->AddChild("Hens", Place::Bottom({}, {})), BuildCrossingHen);
+  AddPanel(menu);
+  // Before the round the panel is higher, and so is the road.
+  menu.ControlGroup().movers.emplace_back(Moves(
+      window,
+      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kPanelHeight - kRoundPanelHeight}, mark.OffsetMax()); },
+      [](Node&) {}));
+}
+
+}  // namespace gems

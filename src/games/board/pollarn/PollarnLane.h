@@ -1,0 +1,78 @@
+#pragma once
+
+#include "foundation/states/StateBy.h"
+#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/machines/LaneModel.h"
+#include "games/board/pollarn/PollarnVehicle.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+// A lane of the road, and what comes along it. The hen has it ahead of her, next, under her feet, or behind her.
+class PollarnLane : public Component {
+ public:
+  static constexpr float kHeight = 220;
+
+  enum class Sign { Ahead, Next, Held, Passed };
+  // Hay in the barrier's place keeps everything off: a video makes the offered one hold.
+  enum class GoldenHayState { Active, Ready, InActive, Tutorial };
+
+  std::vector<Ref<Text>> multiplierTexts;  // one on each look of the sign
+  StateBy<Sign> signs;
+  Ref<CanvasGroup> heldSign;
+  Ref<PollarnVehicle> vehicle;
+  Ref<Node> barrier;
+  float stopsAt = 0;  // a vehicle that is held back
+  StateBy<GoldenHayState> goldenHay;
+  Ref<Node> GoldenHayRect;
+
+  std::function<void(int)> onMoveRequested;           // somebody has tapped the lane
+  std::function<void(PollarnLane&)> onVehicleStarted;  // to pass, again and again
+
+  void Setup(const LaneModel& model, int index);
+  // As if the hen had never been there.
+  virtual void ResetLane();
+
+  float Multiplier() const { return _model->Multiplier; }
+  // Draws anew with each call.
+  bool DrawDeath() const;
+  void ShowSign(Sign sign);
+
+  // --- The hen is coming. What can't be stopped any more leaves first.
+  virtual Task<> MakeWay();
+  // She is safe.
+  virtual void HoldBack();
+  // She is not. Ends when nothing moves any more.
+  virtual Task<> RunOver();
+  // She stands there, and has jumped on.
+  virtual void Land() { ShowSign(Sign::Held); }
+  virtual void Pass() { ShowSign(Sign::Passed); }
+
+  // --- The hay
+  virtual void PrepareAsNextLane();
+  void SetGoldenHayState(GoldenHayState state);
+  bool IsGoldenHayReady() const { return goldenHay.state() == GoldenHayState::Ready; }
+
+  void StopTraffic() { _traffic.Cancel(); }
+  void RequestMove() { onMoveRequested(_index); }
+
+  void OnDisable() override { StopTraffic(); }
+
+ protected:
+  virtual void StartTraffic();
+
+ private:
+  Task<> KeepDriving(CancellationToken token);
+  bool IsPastBarrier() const { return vehicle->Front() > barrier->anchoredPosition().x; }
+  bool IsProtected() const;
+
+  const LaneModel* _model = nullptr;
+  int _index = 0;
+  CancellationSource _traffic;
+};
+
+void BuildPollarnLane(Node& node);
+// What all lanes have: the sign, and that they can be tapped.
+void AddLaneParts(PollarnLane& lane);
+
+}  // namespace gems

@@ -1,0 +1,174 @@
+#include "games/board/pollarn/PollarnMachine.h"
+
+#include <algorithm>
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "ui/theme/Room.h"
+
+namespace gems {
+namespace {
+
+constexpr int kFirstLanes = 16, kMostLanes = 150;
+constexpr Seconds kJump = 0.2s, kWayHome = 0.6s;
+constexpr float kStart = 85;       // where she waits
+constexpr float kFirstLane = 360;  // its middle, from the lower edge of the road
+constexpr float kFinish = 280;     // beyond the middle of the last lane
+constexpr float kBeyond = 230;     // the finish the road goes on
+
+float MiddleOf(int lane) { return kFirstLane + PollarnLane::kHeight * static_cast<float>(lane); }
+
+}  // namespace
+
+// --- Between two rounds
+
+void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
+  ++_setups;
+  if (_character != &character) {
+    _character = character;
+    roadDisplay->chickenIconImage->sprite = character.Data.ProgressIcon;
+    character.SetState(PollarnCharacter::CharacterState::Happy);
+  }
+  if (!_pool) {
+    _pool = ObjectPool<PollarnLane>(laneTemplate, *laneTemplate->node().parent(), kFirstLanes, kMostLanes, false);
+  }
+  _pool.ResetPool();
+  _lanes.clear();
+
+  const int count = road.model.StepCount();
+  for (int i = 0; i < count; ++i) {
+    PollarnLane& lane = *_lanes.emplace_back(_pool.GetObject());
+    lane.node().SetAnchoredPosition({0, MiddleOf(i)});
+    lane.onMoveRequested = [this](int index) { OnMoveRequested(index); };
+    lane.onVehicleStarted = [this](PollarnLane& started) { OnVehicleStarted(started); };
+    lane.Setup(road.model.LaneAt(i, road.risk), i);
+  }
+  const float finish = MiddleOf(count - 1) + kFinish;
+  finishLine->SetAnchoredY(finish);
+  scroll->content->SetSizeDelta({0, finish + kBeyond});
+  PaintGround();
+  scrollController->interval = road.scrollInterval;
+  scroll->content->SetAnchoredY(0);
+  character.MoveToInitialPosition(0s);
+  light->SetAnchoredY(kStart);
+  _current = -1;
+  roadDisplay->Show(_current, count);
+  SetReadyToUse(true);
+}
+
+// Each lane has a kerb, and a line of light above it.
+void PollarnMachine::PaintGround() {
+  const Mood& mood = MoodOf(node());
+  const float height = scroll->content->Height();
+  ground->layers.clear();
+  for (int i = 0; i < TotalLaneCount(); ++i) {
+    const float along = static_cast<float>(i) / static_cast<float>(std::max(1, TotalLaneCount() - 1));
+    const Color color = Mix(Mix(gradientStartColor, gradientEndColor, along), mood.abyss, darkness[i % 2]);
+    const float bottom = MiddleOf(i) - PollarnLane::kHeight / 2;
+    const auto paint = [&](const Gradient& fill, float from, float to) {
+      ground->layers.push_back({.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
+    };
+    paint({Mix(color, mood.abyss, 0.3f), color}, 0, PollarnLane::kHeight);
+    paint(Mix(color, mood.abyss, 0.6f), 0, 10);
+    paint(mood.light.WithAlpha(0.3f), 10, 14);
+  }
+}
+
+void PollarnMachine::Restart() {
+  SetReadyToUse(false);
+  _current = -1;
+  for (const auto& lane : _lanes) lane->ResetLane();
+  roadDisplay->Show(_current, TotalLaneCount());
+  GoHome().Forget();
+}
+
+Task<> PollarnMachine::GoHome() {
+  const int setup = ++_setups;
+  _character->hen->StandUp();
+  _character->hen->SetPose(Hen::Pose::Run);
+  _character->MoveToInitialPosition(kWayHome);
+  Tween::MoveY(light, kStart, kWayHome);
+  KillTweens(*scroll->content);
+  Tween::MoveY(scroll->content, 0, kWayHome);
+  co_await Delay(kWayHome, DestroyToken());
+  if (setup != _setups) co_return;
+  _character->hen->StandUp();
+  scroll->SetEnabled(true);
+  SetReadyToUse(true);
+}
+
+void PollarnMachine::OnMoveRequested(int lane) {
+  if (lane == _current + 1) onMoveRequested();
+}
+
+void PollarnMachine::OnVehicleStarted(PollarnLane&) {}
+
+// --- Across the road
+
+// The player may be looking around: before she jumps, the road is where she is, and stays there.
+Task<> PollarnMachine::HoldRoad() {
+  scroll->SetEnabled(false);
+  if (scrollController->IsScrolling()) co_await scrollController->ResetToStart().Await(DestroyToken());
+  scroll->SetEnabled(false);
+}
+
+// Behind the last lane is the finish.
+Task<> PollarnMachine::Jump(int lane) {
+  _character->SetState(PollarnCharacter::CharacterState::Jump);
+  const float place = lane < TotalLaneCount() ? MiddleOf(lane) : finishLine->anchoredPosition().y;
+  _character->MoveTo(place, kJump);
+  Tween::MoveY(light, place, kJump);
+  const float hidden = std::max(0.0f, scroll->content->Height() - scroll->node().Height());
+  const float scrolled = std::min(PollarnLane::kHeight * static_cast<float>(lane), hidden);
+  Tween::MoveY(scroll->content, -scrolled, kJump, Ease::OutQuad);
+  roadDisplay->Show(lane, TotalLaneCount());
+  co_await Delay(kJump, DestroyToken());
+}
+
+Task<> PollarnMachine::Move(bool isPassed) {
+  co_await HoldRoad();
+  PollarnLane& lane = LaneAt(++_current);
+  co_await lane.MakeWay();
+  if (_current > 0) LaneAt(_current - 1).Pass();
+  if (isPassed) {
+    lane.HoldBack();
+    co_await Jump(_current);
+    lane.Land();
+    scroll->SetEnabled(true);
+    co_return;
+  }
+  _character->isInDanger = true;
+  const Task<> end = lane.RunOver();
+  co_await Jump(_current);
+  co_await Until([&] { return !_character->isInDanger || end.completed(); }, DestroyToken());
+  _character->TriggerDeath();
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("Thud")).Feed(HapticPreset::HeavyImpact);
+  StopTraffic();
+}
+
+void PollarnMachine::PrepareNextLane() {
+  NextLane().ShowSign(PollarnLane::Sign::Next);
+  NextLane().PrepareAsNextLane();
+}
+
+Task<> PollarnMachine::CrossFinish() {
+  const CancellationToken token = DestroyToken();
+  co_await UnscaledDelay(0.65s, token);
+  co_await HoldRoad();
+  LaneAt(_current).Pass();
+  co_await Jump(TotalLaneCount());
+  co_await Celebrate();
+}
+
+Task<> PollarnMachine::Celebrate() {
+  co_await HoldRoad();
+  StopTraffic();
+  _character->SetState(PollarnCharacter::CharacterState::Happy);
+  co_await UnscaledDelay(2s, DestroyToken());
+}
+
+void PollarnMachine::StopTraffic() {
+  for (const auto& lane : _lanes) lane->StopTraffic();
+}
+
+}  // namespace gems

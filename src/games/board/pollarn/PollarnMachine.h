@@ -1,0 +1,65 @@
+#pragma once
+
+#include "foundation/pooling/ObjectPool.h"
+#include "frame/machines/BaseMachine.h"
+#include "games/board/pollarn/PollarnCharacter.h"
+#include "games/board/pollarn/PollarnLane.h"
+#include "games/board/pollarn/RoadDisplay.h"
+#include "platform/canvas/Panel.h"
+#include "ui/widgets/ScrollController.h"
+
+namespace gems {
+
+// The road, and the hen's way across it.
+class PollarnMachine : public BaseMachine {
+ public:
+  Ref<ScrollView> scroll;
+  Ref<ScrollController> scrollController;
+  Ref<PollarnLane> laneTemplate;
+  Ref<Node> finishLine;
+  Ref<RoadDisplay> roadDisplay;
+  Ref<Panel> ground;
+  Color gradientStartColor, gradientEndColor;  // of the first and the last lane
+  float darkness[2] = {0.3f, 0.3f};            // of every other lane
+  Ref<Node> light;                             // goes with the hen
+
+  Delegate<> onMoveRequested;  // the next lane was tapped
+
+  struct Road {
+    const RoadModel& model;
+    int risk = 0;
+    Seconds scrollInterval{};
+  };
+  void Setup(const Road& road, PollarnCharacter& character);
+  // Everything back to its start.
+  void Restart();
+
+  int CurrentLaneIndex() const { return _current; }  // -1 before the first one
+  int TotalLaneCount() const { return static_cast<int>(_lanes.size()); }
+  PollarnLane& NextLane() const { return LaneAt(_current + 1); }
+  bool IsLastLaneNext() const { return _current + 2 == TotalLaneCount(); }
+
+  // --- Her way. Each ends when she has arrived.
+  Task<> Move(bool isPassed);
+  Task<> CrossFinish();
+  Task<> Celebrate();
+  void PrepareNextLane();
+
+ private:
+  void PaintGround();
+  PollarnLane& LaneAt(int index) const { return *_lanes.at(static_cast<size_t>(index)); }
+  Task<> HoldRoad();
+  Task<> Jump(int lane);
+  Task<> GoHome();
+  void StopTraffic();
+  void OnMoveRequested(int lane);
+  void OnVehicleStarted(PollarnLane& lane);
+
+  ObjectPool<PollarnLane> _pool;
+  std::vector<Ref<PollarnLane>> _lanes;  // from the first on
+  Ref<PollarnCharacter> _character;
+  int _current = -1;
+  int _setups = 0;
+};
+
+}  // namespace gems

@@ -1,0 +1,70 @@
+#include "games/board/pollarn/PollarnMainMenu.h"
+
+#include "foundation/events/BoardGameEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+
+void PollarnMainMenu::OnCreate() {
+  MainMenuOf::OnCreate();
+  machine->onMoveRequested.Add(*this, &PollarnMainMenu::OnMoveButtonClick);
+}
+
+// --- Between two rounds
+
+const RoadModel& PollarnMainMenu::Road() {
+  return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex());
+}
+
+std::vector<std::string> PollarnMainMenu::BoardOptionDescriptions() {
+  std::vector<std::string> lanes;
+  for (const RoadModel& road : MachineModel().Roads) lanes.push_back(std::to_string(road.StepCount()));
+  return lanes;
+}
+
+void PollarnMainMenu::UpdateBoard() {
+  MainMenuOf::UpdateBoard();
+  machine->Setup({.model = Road(),
+                  .risk = SelectedRiskIndex(),
+                  .scrollInterval = Seconds(MachineModel().ScrollIntervalSeconds)},
+                 characters->SelectSuggested<PollarnCharacter>());
+}
+
+// --- A round
+
+// The panel makes room for the road.
+Task<> PollarnMainMenu::ShowStart() { co_await Delay(0.2s, DestroyToken()); }
+
+BaseStepGameMenu::StepOutcome PollarnMainMenu::DrawStep(int) {
+  const PollarnLane& lane = machine->NextLane();
+  return {!lane.DrawDeath(), lane.Multiplier(), machine->IsLastLaneNext()};
+}
+
+Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
+  co_await machine->Move(outcome.isPassed);
+  Raise(ChickenJumpEvent{.CurrentLaneIndex = machine->CurrentLaneIndex(),
+                         .TotalLaneCount = machine->TotalLaneCount(),
+                         .IsSuccessful = outcome.isPassed});
+  if (!outcome.isPassed) {
+    light->Sink();
+    ControlGroup().ShowRound(false, 0);
+    co_return co_await Delay(1s, DestroyToken());
+  }
+  if (!outcome.isLast) co_return machine->PrepareNextLane();
+  co_await machine->CrossFinish();
+}
+
+Task<> PollarnMainMenu::ShowTake() {
+  light->Flare();
+  co_await machine->Celebrate();
+}
+
+void PollarnMainMenu::FinishLost(StepOutcome fatal) {
+  Raise(ChickenRestartEvent{});
+  FinishAndGiveReward(0, fatal.multiplier, false);
+}
+
+float PollarnMainMenu::FinishMenuShowChance() const { return 0; }
+
+}  // namespace gems

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "frame/characters/CharacterManager.h"
+#include "frame/controls/PollarnGameControlGroup.h"
+#include "frame/menu/BaseStepGameMenu.h"
+#include "games/board/pollarn/PollarnMachine.h"
+#include "games/board/pollarn/PollarnModel.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// A hen crosses a road: each lane behind her is worth more, and what comes along the next one may hit her.
+class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup, PollarnMachine, BaseStepGameMenu> {
+ public:
+  Ref<CharacterManager> characters;
+  Ref<StageLight> light;
+
+  void OnMoveButtonClick() { Step(); }
+  void OnCollectButtonClick() { Take(); }
+
+  bool UseBoardFeatureResetting() const override { return true; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  float FinishMenuShowChance() const override;
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
+  int RiskOptionCount() override { return Road().RiskCount(); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+  bool ShowCharacterSelection() override { return characters->OpenSelection(); }
+
+  void OnCreate() override;
+
+ protected:
+  bool IsFirstStepPlayed() const override { return true; }
+  Task<> ShowStart() override;
+  StepOutcome DrawStep(int) override;
+  Task<> ShowStep(int, StepOutcome outcome) override;
+  Task<> ShowTake() override;
+  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+  void PrepareNextRound() override { machine->Restart(); }
+  void FinishLost(StepOutcome fatal) override;
+
+ private:
+  const RoadModel& Road();
+};
+
+}  // namespace gems
