@@ -18,6 +18,7 @@
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
 #include "games/specialty/brennel/BrennelGame.h"
+#include "games/specialty/scratch/ScratchGame.h"
 #include "games/specialty/twist/TwistGame.h"
 #include "games/tables/dice/DiceGame.h"
 #include "games/tables/sicbo/SicBoGame.h"
@@ -44,6 +45,7 @@ const std::vector<Game>& Games() {
       {HavrelGame(), Moods::Violet, BuildHavrel},
       {MorvaneGame(), Moods::Forest, BuildMorvane},
       {DiceGame(), Moods::Night, BuildDice},
+      {ScratchGame(), Moods::Plum, BuildScratch},
       {TwistGame(), Moods::Night, BuildTwist},
       {BrennelGame(), Moods::Felt, BuildBrennel},
       {SicBoGame(), Moods::Garnet, BuildSicBo},

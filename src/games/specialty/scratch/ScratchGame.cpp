@@ -1,0 +1,41 @@
+#include "games/specialty/scratch/ScratchGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/specialty/scratch/ScratchLook.h"
+#include "games/specialty/scratch/ScratchMenu.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680;
+
+void AddPanel(ScratchMenu& menu) {
+  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  BetRow(panel);
+  RiskPicker(panel);
+  BoardPicker(panel, "art/boards/i-grid", LocalizationUtils::GetLocalizedString("SCRATCH.CELLS"));
+  PlayButton(panel).onClick.Add(menu, &ScratchMenu::OnPlayButtonClick);
+  KeepBetReadable(panel);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind ScratchGame() { return GameKind::Of<ScratchModel>("scratch_model_v2", {TarvoApp::Scratch}); }
+
+void BuildScratch(Node& screen) {
+  auto& menu = screen.Add<ScratchMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {800, 800}, .strength = 0.18f});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
+  Node& table = room.AddChild("Table", Stretch{});
+  table.SetAnchors({0, 0}, {1, 0});
+  table.SetOffsets({0, 28}, {0, 28 + 750});
+  menu.machine = table.Add<ScratchMachine>();
+  menu.machine->card = AddScratchCard(table);
+  AddLobby(menu);
+  AddPanel(menu);
+}
+
+}  // namespace gems

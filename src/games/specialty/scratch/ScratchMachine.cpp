@@ -1,0 +1,103 @@
+#include "games/specialty/scratch/ScratchMachine.h"
+
+#include "foundation/events/SkillGameEvents.h"
+#include "foundation/saving/PrefsUtils.h"
+#include "foundation/util/ListExtensions.h"
+#include "platform/tasks/Waits.h"
+
+namespace gems {
+namespace {
+
+constexpr std::string_view kOnboardedKey = "sob";
+
+}  // namespace
+
+const ScratchCardModel& ScratchChoice::Card() const {
+  return ListExtensions::AtNearest(ListExtensions::AtNearest(segment->Risks, riskIndex).Cards, cardIndex);
+}
+
+void ScratchMachine::OnCreate() {
+  card->swipeCard->onLeaving.Add(*this, &ScratchMachine::OnCardLeaving);
+  Subscribe(&ScratchMachine::OnScratchRequested);
+  Subscribe(&ScratchMachine::OnScratchStarted);
+}
+
+// --- Between two rounds
+
+void ScratchMachine::Choose(const ScratchChoice& choice) {
+  _choice = choice;
+  if (!_dealt.segment) return Deal();
+  const bool isStillRight = _dealt.betAmount == choice.betAmount && &_dealt.Card() == &choice.Card();
+  if (!IsRunning && !isStillRight) card->swipeCard->Discard(true);
+}
+
+void ScratchMachine::Deal() {
+  _dealt = _choice;
+  card->Setup(_draws.Generate(*_dealt.segment, _dealt.riskIndex, _dealt.cardIndex), _dealt.betAmount);
+  card->swipeCard->enableInput = true;
+  card->node().SetActive(true);
+  card->swipeCard->Bring().Forget();
+  if (!PrefsUtils::GetValue(kOnboardedKey, false)) card->ShowHow(3);
+  _inactivityTimer.Start(10'000);
+  IsRunning = false;
+  SetReadyToUse(true);
+}
+
+// Something else was chosen, or the player has thrown the card away.
+void ScratchMachine::OnCardLeaving() {
+  if (!IsRunning) ReplaceCard().Forget();
+}
+
+Task<> ScratchMachine::ReplaceCard() {
+  SetReadyToUse(false);
+  co_await Until([this] { return !card->node().active(); }, DestroyToken());
+  Announce(false);
+  Deal();
+}
+
+void ScratchMachine::Announce(bool progressedAny) {
+  Raise(ScratchCardCompletedEvent{.Card = card,
+                                  .Reward = card->Reward(),
+                                  .AdReward = card->AdReward(),
+                                  .IsWin = progressedAny && card->IsWinning(),
+                                  .ProgressedAny = progressedAny});
+}
+
+// --- A round
+
+void ScratchMachine::StartRound(int64_t stake) {
+  SetReadyToUse(false);
+  IsRunning = true;
+  card->swipeCard->enableInput = false;
+  card->swipeCard->Return();
+  card->ChangeBet(stake);
+  card->scratchMask->inputEnabled = true;
+}
+
+Task<> ScratchMachine::ShowRound() {
+  co_await Until([this] { return card->IsOver(); }, DestroyToken());
+  co_await card->ShowResult();
+  co_await card->swipeCard->DiscardAsync(true);
+}
+
+void ScratchMachine::FinishRound() {
+  Announce(true);
+  Deal();
+}
+
+// --- Who doesn't know what to do
+
+void ScratchMachine::ShowHow() { card->ShowHow(100); }
+
+void ScratchMachine::EndOnboarding() {
+  _inactivityTimer.Stop();
+  card->hand->Stop();
+  if (!PrefsUtils::GetValue(kOnboardedKey, false)) PrefsUtils::SetValue(kOnboardedKey, true);
+}
+
+void ScratchMachine::OnScratchRequested(const ScratchRequestEvent&) {
+  EndOnboarding();
+  card->ScratchByHand();
+}
+
+}  // namespace gems

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "foundation/timer/Timer.h"
+#include "frame/machines/BaseMachine.h"
+#include "games/specialty/scratch/TarvoScratchCard.h"
+
+namespace gems {
+
+struct ScratchRequestEvent;
+struct ScratchStartEvent;
+
+// What the player has chosen.
+struct ScratchChoice {
+  const SegmentedScratchCardModel* segment = nullptr;
+  int riskIndex = 0, cardIndex = 0;
+  int64_t betAmount = 0;
+
+  const ScratchCardModel& Card() const;
+};
+
+// Deals one card after the other. There is always one, unless it is just making room for the next.
+class ScratchMachine : public BaseMachine {
+ public:
+  Ref<TarvoScratchCard> card;
+
+  // Shown by the next card. The one that lies there makes room for it, unless it is being played.
+  void Choose(const ScratchChoice& choice);
+
+  // The player's own now: it pays for that stake.
+  void StartRound(int64_t stake);
+  // Until the card has shown what it holds and has left.
+  Task<> ShowRound();
+  void FinishRound();
+
+  // What shows a newcomer how to rub.
+  Node& TutorialHandObject() const { return card->hand->node(); }
+
+  void OnCreate() override;
+
+ private:
+  void Deal();
+  void OnCardLeaving();
+  Task<> ReplaceCard();
+  void Announce(bool progressedAny);
+
+  void OnScratchRequested(const ScratchRequestEvent&);
+  void OnScratchStarted(const ScratchStartEvent&) { EndOnboarding(); }
+  void EndOnboarding();
+  void ShowHow();
+
+  ScratchChoice _choice, _dealt;
+  ScratchDraws _draws;
+  Timer _inactivityTimer{0, 0, {}, {*this, &ScratchMachine::ShowHow}};
+};
+
+}  // namespace gems

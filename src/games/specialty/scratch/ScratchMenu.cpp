@@ -1,0 +1,92 @@
+#include "games/specialty/scratch/ScratchMenu.h"
+
+#include "foundation/events/SkillGameEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+void ScratchMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  Subscribe(&ScratchMenu::OnScratchStarted);
+  Subscribe(&ScratchMenu::OnBetIndexChanged);
+}
+
+// --- Between two rounds
+
+const std::vector<ScratchCardModel>& ScratchMenu::CurrentCards() {
+  return ListExtensions::AtNearest(currentSegment().Risks, SelectedRiskIndex()).Cards;
+}
+
+std::vector<std::string> ScratchMenu::RiskOptionDescriptions() {
+  if (RiskOptionCount() != 2) return BaseMainMenuSegmented::RiskOptionDescriptions();
+  return {LocalizationUtils::GetLocalizedString("RISK_FACTOR.LOW"),
+          LocalizationUtils::GetLocalizedString("RISK_FACTOR.HIGH")};
+}
+
+std::vector<std::string> ScratchMenu::BoardOptionDescriptions() {
+  std::vector<std::string> cells;
+  for (const ScratchCardModel& card : CurrentCards()) cells.push_back(std::to_string(card.ItemCount));
+  return cells;
+}
+
+bool ScratchMenu::TryToUpdateSegment(bool force) {
+  const bool isNew = BaseMainMenuSegmented::TryToUpdateSegment(force);
+  if (isNew) Raise(ScratchSegmentChangeEvent{.Segment = currentSegment()});
+  return isNew;
+}
+
+void ScratchMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  ShowChoice();
+}
+
+void ScratchMenu::ShowChoice() {
+  machine->Choose({.segment = &currentSegment(),
+                   .riskIndex = SelectedRiskIndex(),
+                   .cardIndex = SelectedBoardIndex(),
+                   .betAmount = ControlGroup().CurrentBet()});
+}
+
+void ScratchMenu::ProcessBoardFeatureResetting() {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+}
+
+// --- A round
+
+void ScratchMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenuSegmented::UpdateGameState(isRunning);
+  ControlGroup().playButton->interactable = !isRunning;
+}
+
+bool ScratchMenu::Play(bool isRewarded) {
+  if (!BuyCard(isRewarded)) return false;
+  Raise(ScratchRequestEvent{});
+  return true;
+}
+
+void ScratchMenu::OnScratchStarted(const ScratchStartEvent&) {
+  if (machine->IsReadyToUse()) BuyCard(false);
+}
+
+bool ScratchMenu::BuyCard(bool isRewarded) {
+  if (machine->IsRunning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  PlayCard().Forget();
+  return true;
+}
+
+Task<> ScratchMenu::PlayCard() {
+  machine->StartRound(CurrentBet());
+  const bool isWin = machine->card->IsWinning();
+  const int64_t reward = isWin ? machine->card->Reward().Value : 0;
+  KeepReward(reward);
+
+  co_await EvenIfItFails(machine->ShowRound());
+  isWin ? light->Flare() : light->Sink();
+  FinishAndGiveReward(reward, 0, isWin);
+  if (ProgressRemainingPlayCount()) UpdateBoard();
+  machine->FinishRound();
+}
+
+}  // namespace gems

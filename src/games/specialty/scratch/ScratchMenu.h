@@ -1,0 +1,42 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/specialty/scratch/ScratchMachine.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// The player buys the card that lies there by touching it, and rubs it, or presses Play and lets the cat do it.
+class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine> {
+ public:
+  Ref<StageLight> light;
+
+  bool Play(bool isRewarded) override;
+
+  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ProcessBoardFeatureResetting() override;
+  int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
+  std::vector<std::string> RiskOptionDescriptions() override;
+  int BoardOptionCount() override { return static_cast<int>(CurrentCards().size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { ShowChoice(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+  bool TryToUpdateSegment(bool force) override;
+  void UpdateGameState(bool isRunning) override;
+
+  void OnCreate() override;
+
+ private:
+  const std::vector<ScratchCardModel>& CurrentCards();
+  void ShowChoice();
+  bool BuyCard(bool isRewarded);
+  Task<> PlayCard();
+  void OnScratchStarted(const ScratchStartEvent&);
+  void OnBetIndexChanged(const BetIndexChangedEvent&) { ShowChoice(); }
+};
+
+}  // namespace gems

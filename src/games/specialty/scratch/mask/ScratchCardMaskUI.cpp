@@ -1,0 +1,54 @@
+#include "games/specialty/scratch/mask/ScratchCardMaskUI.h"
+
+#include "platform/canvas/touch/TouchInput.h"
+#include "platform/data/Resources.h"
+
+namespace gems {
+
+// The touch tells only the first finger's press; all of them are heard here.
+void ScratchCardMaskUI::OnEnable() { TouchInput::Get().onMove.Add(*this, &ScratchCardMaskUI::OnFingerMoved); }
+void ScratchCardMaskUI::OnDisable() { TouchInput::Get().onMove.Remove(*this, &ScratchCardMaskUI::OnFingerMoved); }
+
+void ScratchCardMaskUI::Restore() {
+  const Rect rect = node().LocalRect();
+  _grid = ScratchCardGrid::Generate(rect, brushScale, gridScale, std::move(_grid));
+  _grid.ClearVisited();
+
+  const int width = static_cast<int>(rect.width()), height = static_cast<int>(rect.height());
+  if (_unscratched.width != width || _unscratched.height != height) {
+    _unscratched = RasteriseSvg(Resources::Get().Read(picture), width, height).value();
+  }
+  if (_texture) {
+    _texture->Reset(_unscratched);
+  } else {
+    _texture = std::make_shared<PixelTexture>(_unscratched);
+  }
+  for (const auto& image : images) image->texture = _texture;
+}
+
+void ScratchCardMaskUI::OnTouchDown(const Touch& touch) {
+  PointerDown();
+  if (inputEnabled) Rub(touch.position, touch.position);
+}
+
+void ScratchCardMaskUI::OnFingerMoved(const Touch& touch) {
+  if (inputEnabled && touch.pressed && touch.pressed->IsInside(*surroundings)) {
+    Rub(touch.position - touch.delta, touch.position);
+  }
+}
+
+void ScratchCardMaskUI::Rub(Vec2 from, Vec2 to) {
+  const Affine toNode = node().ToCanvas().Inverse();
+  const Rect rect = node().LocalRect();
+  const Vec2 start = toNode * from, end = toNode * to;
+  const float radius = rect.height() * brushScale.y / 2;
+  const bool isProgress = _grid.VisitLine(rect, start, end, radius);
+
+  const float rubbedBefore = _texture->RubbedAway();
+  const Vec2 pixels = Vec2{static_cast<float>(_texture->width()), static_cast<float>(_texture->height())} / rect.size();
+  _texture->Rub((start - rect.min) * pixels, (end - rect.min) * pixels, radius * pixels.y);
+  if (_texture->RubbedAway() > rubbedBefore) onRubbed(to);
+  if (isProgress) RevealProgressChanged();
+}
+
+}  // namespace gems

@@ -1,0 +1,207 @@
+#include <algorithm>
+#include <map>
+
+#include "app/PlayedApp.h"
+#include "games/specialty/scratch/ScratchMenu.h"
+#include "platform/data/Amounts.h"
+
+namespace gems {
+namespace {
+
+// --- What a card holds
+
+std::map<float, int> Counted(const std::vector<float>& values) {
+  std::map<float, int> counts;
+  for (const float value : values) ++counts[value];
+  return counts;
+}
+
+TEST(ScratchFillTest, NothingElseIsThereOftenEnoughToWin) {
+  const struct {
+    const char* name;
+    std::vector<float> winning, candidates;
+    int cells, matches;
+    std::map<float, int> filled;
+  } kCases[] = {
+      {"enough values", {2, 2}, {2, 3, 5}, 4, 2, {{2, 2}, {3, 1}, {5, 1}}},
+      {"two values too few", {2, 2, 2}, {1, 2, 5}, 9, 3, {{1, 2}, {2, 3}, {5, 2}, {9.5f, 2}}},
+      {"one value", {3, 3}, {3}, 4, 2, {{3, 2}, {6, 1}, {9, 1}}},
+      {"equal values", {}, {4, 4}, 3, 2, {{4, 1}, {8, 1}, {12, 1}}},
+      {"no value", {}, {}, 4, 3, {{1, 2}, {2, 2}}},
+  };
+  for (const auto& [name, winning, candidates, cells, matches, filled] : kCases) {
+    std::vector<float> values = winning;
+    FillRemainingRandom(values, candidates, cells, matches);
+    EXPECT_EQ(Counted(values), filled) << name;
+  }
+}
+
+// A hundred thousand cards of each kind, and what they may stray by.
+TEST(ScratchOddsTest, CardsPayBackTheStakes) {
+  Engine engine{{}};
+  Random::Default().Seed(1);
+  const auto model = FromJson<ScratchModel>(engine.resources.Read("config/scratch/scratch_model_v2.json"));
+  constexpr double kStrays[2][3] = {{0.017, 0.017, 0.021}, {0.043, 0.043, 0.056}};
+  ScratchDraws draws;
+  for (int risk = 0; risk < 2; ++risk) {
+    for (int kind = 0; kind < 3; ++kind) {
+      const ScratchCardModel& card = model.Segments[0].Risks[static_cast<size_t>(risk)].Cards[static_cast<size_t>(kind)];
+      constexpr int kCards = 100'000, kBet = 100;
+      int64_t paid = 0, paidWithVideos = 0;
+      for (int i = 0; i < kCards; ++i) {
+        const ScratchDraw draw = draws.Generate(model.Segments[0], risk, kind);
+        paid += TimesTruncated(kBet, draw.item.Multiplier);
+        paidWithVideos += TimesTruncated(kBet, draw.item.RewardedMultiplier);
+        if (i % 100 > 0) continue;
+        ASSERT_EQ(std::ssize(draw.multipliers), card.ItemCount);
+        for (const auto& [multiplier, count] : Counted(draw.multipliers)) {
+          if (multiplier == draw.item.Multiplier) {
+            ASSERT_EQ(count, card.WinningItemCount);
+          } else {
+            ASSERT_LT(count, card.WinningItemCount);
+          }
+        }
+      }
+      EXPECT_NEAR(static_cast<double>(paid) / kCards / kBet, 0.94, kStrays[risk][kind]);
+      EXPECT_NEAR(static_cast<double>(paidWithVideos) / kCards / kBet, 1.128, 1.2 * kStrays[risk][kind]);
+    }
+  }
+}
+
+TEST(ScratchModelTest, RecordsThatCannotBePlayedAreRefused) {
+  const auto record = [](const std::string& bets, int from, const std::string& cards) {
+    return R"({"bet_amounts": [)" + bets + R"(], "segmented_cards": [{"min_play_count": )" + std::to_string(from) +
+           R"(, "risks": [{"cards": [)" + cards + "]}]}]}";
+  };
+  constexpr auto kGood = R"({"item_count": 4, "winning_item_count": 2, "items": [{"multiplier": 2, "probability": 1}]})";
+  EXPECT_NO_THROW(FromJson<ScratchModel>(record("20", 0, kGood)));
+  EXPECT_ANY_THROW(FromJson<ScratchModel>(record("", 0, kGood))) << "no bets";
+  EXPECT_ANY_THROW(FromJson<ScratchModel>(record("20", 5, kGood))) << "nothing for the first plays";
+  for (const char* card : {
+           "",
+           R"({"item_count": 0, "winning_item_count": 2, "items": [{"probability": 1}]})",
+           R"({"item_count": 51, "winning_item_count": 2, "items": [{"probability": 1}]})",
+           R"({"item_count": 4, "winning_item_count": 1, "items": [{"probability": 1}]})",
+           R"({"item_count": 4, "winning_item_count": 5, "items": [{"probability": 1}]})",
+           R"({"item_count": 4, "winning_item_count": 2, "items": []})",
+           R"({"item_count": 4, "winning_item_count": 2, "items": [{"probability": -0.1}]})",
+       }) {
+    EXPECT_ANY_THROW(FromJson<ScratchModel>(record("20", 0, card))) << card;
+  }
+}
+
+// --- The foil
+
+constexpr Rect kSurface = Rect::FromSize({}, {400, 300});
+
+TEST(ScratchGridTest, IsAsFineAsTheBrush) {
+  constexpr struct {
+    Vec2 size, brush;
+    int width, height;
+  } kCases[] = {{{400, 300}, {0.25f, 0.25f}, 10, 8}, {{90'000, 300}, {0.25f, 0.25f}, 256, 8}, {{400, 300}, {0.25f, 0.001f}, 10, 64}};
+  for (const auto& [size, brush, width, height] : kCases) {
+    const auto grid = ScratchCardGrid::Generate(Rect::FromSize({}, size), brush, 2, {});
+    EXPECT_EQ(grid.Width(), width);
+    EXPECT_EQ(grid.Height(), height);
+  }
+}
+
+TEST(ScratchGridTest, ItemsComeToLightOnceThreeQuartersOfTheirPartAreRubbed) {
+  auto grid = ScratchCardGrid::Generate(kSurface, {0.25f, 0.25f}, 2, {});
+  ScratchItemTracker tracker;
+  tracker.InitializeTracker(2, 3);
+  // The last column is four cells wide, the others three; the upper row is the grid's upper half.
+  int visited = 0;
+  std::vector<int> revealed;
+  for (int y = 7; y >= 4 && revealed.empty(); --y) {
+    for (int x = 6; x < 10 && revealed.empty(); ++x) {
+      grid.SetVisited(x, y, true);
+      ++visited;
+      revealed = tracker.Update(grid);
+    }
+  }
+  EXPECT_EQ(visited, 12);
+  EXPECT_EQ(revealed, std::vector{2});
+  EXPECT_TRUE(tracker.Update(grid).empty());
+
+  grid.VisitLine(kSurface, {0, 75}, {400, 75}, 75);
+  EXPECT_EQ(tracker.Update(grid), (std::vector{3, 4, 5})) << "a stroke over the whole lower row";
+}
+
+// --- Played
+
+struct ScratchTest : PlayedApp {
+  ScratchMenu& Menu() { return *app->engine.scene.Find<ScratchMenu>(); }
+  ScratchMachine& Machine() { return *Menu().machine; }
+  TarvoScratchCard& Card() { return *Machine().card; }
+  int64_t Pays() { return Card().IsWinning() ? Card().Reward().Value : 0; }
+
+  // A place on the foil; {0, 0} is its lower left corner, {1, 1} the upper right one.
+  Vec2 OnFoil(Vec2 share) {
+    const Node& foil = Card().scratchMask->node();
+    return foil.ToCanvas() * (foil.LocalRect().min + share * foil.Size());
+  }
+  // Over all of it in six lines. Each finger has its own part of the width.
+  void RubAll(int fingers, int framesPerLine) {
+    constexpr int kLines = 6;
+    TouchInput& touch = app->engine.touch;
+    const auto at = [&](int finger, int line, float share) {
+      const float along = line % 2 == 0 ? share : 1 - share;
+      return OnFoil({(static_cast<float>(finger) + along) / static_cast<float>(fingers),
+                     1 - (static_cast<float>(line) + 0.5f) / kLines});
+    };
+    for (int finger = 0; finger < fingers; ++finger) touch.Down(finger, at(finger, 0, 0));
+    for (int line = 0; line < kLines; ++line) {
+      for (int frame = 0; frame <= framesPerLine; ++frame) {
+        const float share = static_cast<float>(frame) / static_cast<float>(framesPerLine);
+        for (int finger = 0; finger < fingers; ++finger) touch.Move(finger, at(finger, line, share));
+        app->engine.Frame(1.0 / 60);
+      }
+    }
+    for (int finger = 0; finger < fingers; ++finger) touch.Up(finger, at(finger, 0, 0));
+  }
+  void CollectWin() {
+    seat.Until("Collect", 5);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(2);
+  }
+};
+
+TEST_F(ScratchTest, TheCatRubsAndTheCardPaysWhatItHolds) {
+  Open("scratch");
+  int wins = 0, losses = 0;
+  for (int round = 0; round < 30 && (wins < 2 || losses < 2); ++round) {
+    const int64_t before = Gems(), pays = Pays();
+    seat.Tap("Play");
+    EXPECT_EQ(Gems(), before - 20);
+    seat.Wait(8);
+    if (pays > 0) CollectWin();
+    EXPECT_EQ(Gems(), before - 20 + pays);
+    ++(pays > 0 ? wins : losses);
+    // The next one lies untouched until it is paid for.
+    seat.Wait(5);
+    EXPECT_EQ(Card().scratchMask->GetRevealProgress(), 0);
+    EXPECT_EQ(Gems(), before - 20 + pays);
+  }
+  EXPECT_GE(wins, 2);
+  EXPECT_GE(losses, 2);
+}
+
+// In lines so far apart that each frees a band of its own: slowly, quickly, with two fingers.
+TEST_F(ScratchTest, ACardThatIsBareIsOver) {
+  Open("scratch");
+  for (const int fingers : {1, 2}) {
+    for (const int frames : {1, 4, 60}) {
+      const int64_t before = Gems(), pays = Pays();
+      RubAll(fingers, frames);
+      seat.Wait(4);
+      if (pays > 0) CollectWin();
+      EXPECT_EQ(Gems(), before - 20 + pays) << fingers << " fingers, " << frames << " frames a line";
+      EXPECT_TRUE(Machine().IsReadyToUse());
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
