@@ -17,6 +17,7 @@
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
+#include "games/drop/skarro/SkarroGame.h"
 #include "games/specialty/brennel/BrennelGame.h"
 #include "games/specialty/scratch/ScratchGame.h"
 #include "games/specialty/twist/TwistGame.h"
@@ -44,6 +45,7 @@ const std::vector<Game>& Games() {
       {FlightGame(), Moods::Night, BuildFlight},
       {HavrelGame(), Moods::Violet, BuildHavrel},
       {MorvaneGame(), Moods::Forest, BuildMorvane},
+      {SkarroGame(), Moods::Plum, BuildSkarro},
       {DiceGame(), Moods::Night, BuildDice},
       {ScratchGame(), Moods::Plum, BuildScratch},
       {TwistGame(), Moods::Night, BuildTwist},

@@ -1,40 +1,11 @@
-#include "app/PlayedApp.h"
+#include "app/PlayedClimb.h"
 #include "games/drop/flight/FlightMenu.h"
 
 namespace gems {
 namespace {
 
-// Every flight climbs by 1x a second from 1x, and ends at 3x. The stake is 20.
-std::string Record(const std::string& offers) {
-  return R"({"bet_amounts": [20], "models_by_risk": [{"boards": [{"max_multiplier": 5, "max_time_ms": 4000,
-      "ease_array": [1], "flight_data": [{"min_multiplier": 3, "max_multiplier": 3, "win_probability": 1}]}]}])" +
-         offers + "}";
-}
-
-struct FlightTest : PlayedApp {
-  FlightMenu* menu = nullptr;
-
-  void OpenFlight(const std::string& offers = {}) {
-    app = std::make_unique<App>(TarvoApp::Flight,
-                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
-    ServiceSwitches::Get().remoteValues["flight_model_v3"] = Json::Parse(Record(offers));
-    seat.Until("Play", 10);
-    // Until there are adverts.
-    seat.Wait(10);
-    menu = app->engine.scene.Find<FlightMenu>();
-  }
-  // What the button then says the player has got.
-  int64_t CashOut() {
-    seat.Tap("Cash out");
-    const std::string reached = menu->ControlGroup().holdText->text();
-    return FlightMenu::Reward(menu->CurrentBet(), std::stof(reached.substr(1)));
-  }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
+struct FlightTest : PlayedClimb {
+  void OpenFlight() { OpenClimb(TarvoApp::Flight); }
 };
 
 TEST_F(FlightTest, PaysWhoCashesOutBeforeItFliesAway) {
@@ -74,13 +45,13 @@ TEST_F(FlightTest, AKillGivesBackWhatIsntDecidedAndKeepsWhatIs) {
 }
 
 TEST_F(FlightTest, InsuranceLetsOneFlightGoFurther) {
-  const std::string offer = R"(, "insurance": {"play_count_interval": 0, "insurance_multiplier": 1})";
-  OpenFlight(offer);
+  offers = R"(, "insurance": {"play_count_interval": 0, "insurance_multiplier": 1})";
+  OpenFlight();
   int64_t gems = Gems();
   seat.Tap("Play");
   seat.Until("No thanks", 3);
   Kill();
-  OpenFlight(offer);
+  OpenFlight();
   EXPECT_EQ(Gems(), gems) << "the stake of a flight that never began";
 
   for (const bool isInsured : {true, false}) {
@@ -88,7 +59,7 @@ TEST_F(FlightTest, InsuranceLetsOneFlightGoFurther) {
     Close(isInsured ? "Watch a video" : "No thanks");
     if (isInsured) seat.Until("Insured: x1.00", 40);
     seat.Wait(1.5);
-    EXPECT_EQ(menu->machine->IsClimbing(), isInsured);
+    EXPECT_EQ(menu->Machine().IsClimbing(), isInsured);
     gems -= 20;
     if (isInsured) gems += CashOut();
     Close(isInsured ? "Collect" : "Continue");
@@ -97,7 +68,8 @@ TEST_F(FlightTest, InsuranceLetsOneFlightGoFurther) {
 }
 
 TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
-  OpenFlight(R"(, "free_flight": {"play_count_interval": 0, "bet_amount": 500})");
+  offers = R"(, "free_flight": {"play_count_interval": 0, "bet_amount": 500})";
+  OpenFlight();
   int64_t gems = Gems();
   for (const bool isFree : {true, false}) {
     seat.Tap("Play");
@@ -112,8 +84,65 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
   }
 }
 
-// What is paid back to a player who always cashes out at the same multiplier, over a hundred thousand rounds of
-// each built-in board.
+struct Press {
+  std::string board;
+  int64_t bet;
+  float after;  // seconds
+  int64_t won;  // 0: the flight goes on
+};
+struct FlightPressTest : FlightTest, testing::WithParamInterface<Press> {};
+
+TEST_P(FlightPressTest, PaysWhatWasReachedButNeverMoreThanTheEnd) {
+  const Press& press = GetParam();
+  board = press.board;
+  bet = press.bet;
+  OpenFlight();
+  const int64_t gems = Gems();
+  seat.Tap("Play");
+  seat.Wait(press.after);
+  seat.Tap("Cash out");
+  EXPECT_EQ(menu->Machine().IsClimbing(), press.won == 0);
+  if (press.won == 0) return;
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - bet + press.won);
+}
+
+const std::string kFromNothing = R"("max_multiplier": 10, "max_time_ms": 20000, "ease_array": [1, 4, 9, 16],
+    "flight_data": [{"min_multiplier": 0.5, "max_multiplier": 0.5, "win_probability": 1}])";
+// From 1 s to 2 s the number reads 2.50.
+const std::string kJustBelow =
+    R"("max_multiplier": 5, "max_time_ms": 4000, "ease_array": [1.4955, 1.4966, 3, 4],
+    "flight_data": [{"min_multiplier": 2.4962, "max_multiplier": 2.4962, "win_probability": 1}])";
+INSTANTIATE_TEST_SUITE_P(, FlightPressTest,
+                         testing::Values(Press{kFromNothing, 10, 0.5f, 0}, Press{kFromNothing, 10, 2, 2},
+                                         Press{kJustBelow, 1000, 1.2f, 2496}));
+
+TEST(ClimbTest, ReachesItsEndPointsInTime) {
+  Engine engine{{}};
+  const auto model = FromJson<FlightModel>(engine.resources.Read("config/flight_model_v3.json"));
+  const FlightBoardModel& board = model.ModelsByRisk[1].Boards[0];
+  auto& machine = engine.scene.root().Add<BaseFlightMachine>();
+  for (const auto& [end, seconds] : {std::pair{1.2f, 1.0f}, {2, 4.333f}, {4, 9}, {7, 12.568f}}) {
+    machine.Config = {.TargetMultiplier = end,
+                      .EndMultiplier = board.MaxMultiplier,
+                      .TotalFlyDuration = 15s,
+                      .EaseCurve = board.Climb()};
+    EXPECT_NEAR(machine.CalculateTargetTime().count(), seconds, 0.001) << end;
+  }
+}
+
+TEST(FlightModelTest, RefusesWhatCantBePlayed) {
+  const auto board = [](const char* highest, const char* band) {
+    return std::string(R"({"max_time_ms": 4000, "ease_array": [1], "max_multiplier": )") + highest +
+           R"(, "flight_data": [{)" + band + "}]}";
+  };
+  EXPECT_NO_THROW(FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 1, "max_multiplier": 3)")));
+  EXPECT_ANY_THROW(FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 3, "max_multiplier": 1)")));
+  EXPECT_ANY_THROW(FromJson<FlightBoardModel>(board("1", R"("min_multiplier": 1, "max_multiplier": 3)")));
+}
+
+// What is paid back to a player who always cashes out at the same multiplier, over a hundred thousand rounds
+// of each built-in board.
 TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
   constexpr struct {
     float target;
@@ -137,7 +166,8 @@ TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
         for (const auto& [target, low, medium, high, tolerance, isOnLongBoardOnly] : kShares) {
           if (isOnLongBoardOnly && board.MaxMultiplier < target) continue;
           const auto won = std::ranges::count_if(ends, [&](float end) { return end > target; });
-          EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, (std::array{low, medium, high}[risk]), tolerance)
+          EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, (std::array{low, medium, high}[risk]),
+                      tolerance)
               << file << ": " << target << " on risk " << risk << " of " << board.MaxMultiplier;
         }
       }

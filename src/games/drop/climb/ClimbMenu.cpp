@@ -92,6 +92,8 @@ Task<> ClimbMenu::EndRound() {
   if (!HasCashedOut()) KeepReward(0);
   co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());
   ReportRound();
+  // Nobody sees the stage being cleared behind the result.
+  co_await UnscaledDelay(Pace::Sheet, DestroyToken());
   earning->node().SetActive(false);
 }
 

@@ -72,7 +72,7 @@ class ClimbMenu : public BaseMainMenu {
   // False when there is nothing to be had.
   virtual bool CashOut();
   bool HasCashedOut() const { return _cashedOutAt > 0; }
-  // The climb is over: its end is shown and then reported.
+  // The climb is over: its end is shown and then reported. Ends when the result covers the stage.
   Task<> EndRound();
   // Reports what was cashed out, or else what was missed.
   void ReportRound();

@@ -44,12 +44,13 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
 }
 
 MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std::string_view lost) {
-  Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep.WithAlpha(0.16f));
+  Panel& glow = Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep);
   Node& node = screen.AddChild("Number", Place::Center({}, {900, 220}));
   node.SetAnchors({0.5f, 1}, {0.5f, 1});
   node.SetAnchoredPosition({0, -361});
   auto& multiplier = node.Add<MultiplierController>();
   multiplier.phases = phases;
+  multiplier.glow = glow;
   multiplier.number = Label(node, Place::Center({}, {860, 240}), "", Type::Counter.Sized(214));
   multiplier.times = Label(node, Place::Center({0, -30}, {100, 130}), "", Type::Counter.Sized(112));
   multiplier.flewAwayColor = MoodOf(screen).dim;
@@ -65,6 +66,14 @@ void AddEarning(ClimbMenu& menu) {
       GemAmount(menu.node(), Place::Top({0, -462}, {600, 70}), 0, Type::Bet.Toned(Tone::Warm).Outlined(5));
   menu.earning->before = "+";
   menu.earning->node().SetActive(false);
+}
+
+Node& AddClimbGround(Node& area, std::string_view picture, float height, float top) {
+  Image& ground = Picture(area, Place::Bottom({0, top - height}, {1080, height}), picture);
+  ground.preserveAspect = false;
+  ground.node().SetAnchors({0, 0}, {1, 0});
+  ground.node().SetSizeDelta({0, height});
+  return ground.node();
 }
 
 }  // namespace gems

@@ -16,4 +16,7 @@ MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std:
 // What has been cashed out, below the number.
 void AddEarning(ClimbMenu& menu);
 
+// Fills the width at the foot of the area. `top` is how far it rises above that.
+Node& AddClimbGround(Node& area, std::string_view picture, float height, float top);
+
 }  // namespace gems

@@ -11,6 +11,7 @@ namespace gems {
 class MultiplierController : public IMultiplierController {
  public:
   Ref<Text> number, times;  // the "x" is smaller and follows the digits
+  Ref<Graphic> glow;        // behind the number, the warmer the higher that is
   Ref<Node> flewAway;       // seen beside the number of a lost flight; may be missing
   Color flewAwayColor = Color::White();
   Ref<PhaseController> phases;
@@ -33,6 +34,7 @@ class MultiplierController : public IMultiplierController {
 
  private:
   void Show(float multiplier);
+  float RoomBeside(char digit) const;
   void OnColorUpdate(Color color, float progress);
   void OnPulse(int phase);
 

@@ -24,16 +24,17 @@ struct FlightLook {
     bool isWhite = false;  // and takes the light of the mood
   };
   FlightCharacter& (*addCharacter)(Node& parent);  // none: the player chooses a hen
-  Thing ground;
-  float groundTop;               // above the panel
-  bool coversTrailFoot = false;  // the ground does
-  std::vector<Thing> things;     // that sink by
+  std::string_view ground;
+  float groundHeight, groundTop;  // above the panel
+  bool coversTrailFoot = false;   // the ground does
+  std::vector<Thing> things;      // that sink by
   Thing station;
   Vec2 flag;  // on the station, from its upper left corner
 };
 
 const FlightLook kRocketLook{.addCharacter = AddRocket,
-                             .ground = {"art/flight/ground-space", {1080, 200}},
+                             .ground = "art/flight/ground-space",
+                             .groundHeight = 200,
                              .groundTop = 176,
                              .things = {{"art/flight/space-planet", {150, 129}},
                                         {"art/flight/space-moon", {110, 110}},
@@ -45,7 +46,8 @@ const FlightLook kRocketLook{.addCharacter = AddRocket,
                              .flag = {60, 48}};
 const FlightLook::Thing kAirship{"art/flight/air-ship", {180, 130}};
 const FlightLook kPlaneLook{.addCharacter = AddPlane,
-                            .ground = {"art/flight/ground-clouds", {1080, 240}},
+                            .ground = "art/flight/ground-clouds",
+                            .groundHeight = 240,
                             .groundTop = 200,
                             .coversTrailFoot = true,
                             .things = {{"art/flight/air-cloud-1", {220, 120}, true},
@@ -54,7 +56,8 @@ const FlightLook kPlaneLook{.addCharacter = AddPlane,
                                        {"art/flight/air-bird", {120, 80}, true}},
                             .station = kAirship,
                             .flag = {60, 32}};
-const FlightLook kHenLook{.ground = {"art/flight/ground-farm", {1080, 260}},
+const FlightLook kHenLook{.ground = "art/flight/ground-farm",
+                          .groundHeight = 260,
                           .groundTop = 230,
                           .things = {{"art/flight/air-cloud-1", {220, 120}, true},
                                      {"art/flight/air-cloud-2", {150, 90}, true},
@@ -122,15 +125,6 @@ void AddNotes(FlightMenu& menu, Node& screen) {
   menu.range = range;
 }
 
-Node& AddGround(Node& area, const FlightLook& look) {
-  const Vec2 size = look.ground.size;
-  Image& ground = Picture(area, Place::Bottom({0, look.groundTop - size.y}, size), look.ground.picture);
-  ground.preserveAspect = false;
-  ground.node().SetAnchors({0, 0}, {1, 0});
-  ground.node().SetSizeDelta({0, size.y});
-  return ground.node();
-}
-
 void AddFlight(FlightMenu& menu, const FlightLook& look) {
   Node& screen = menu.node();
   Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
@@ -138,7 +132,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   FlightMachine& machine = *menu.machine;
   machine.phases = screen.Add<PhaseController>();
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
-  Node& ground = AddGround(area, look);
+  Node& ground = AddClimbGround(area, look.ground, look.groundHeight, look.groundTop);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
   if (look.addCharacter)
     machine.character = look.addCharacter(area);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "games/drop/climb/ClimbMenu.h"
+#include "games/drop/skarro/SkarroMachine.h"
+
+namespace gems {
+
+// The player lets a balloon rise, and collects before it bursts.
+class SkarroMainMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, SkarroMachine, ClimbMenu> {
+ public:
+  std::string_view SequenceName() const override { return "skarro"; }
+  void UpdateBoard() override;
+
+ private:
+  Task<> PlayRound() override;
+};
+
+}  // namespace gems
