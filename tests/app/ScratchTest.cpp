@@ -4,6 +4,7 @@
 #include "app/PlayedApp.h"
 #include "games/specialty/scratch/ScratchMenu.h"
 #include "platform/data/Amounts.h"
+#include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
@@ -201,6 +202,74 @@ TEST_F(ScratchTest, ACardThatIsBareIsOver) {
       EXPECT_TRUE(Machine().IsReadyToUse());
     }
   }
+}
+
+// Bets, cells, risks, Play, the card's foil and its frame in any order, several times a second.
+TEST_F(ScratchTest, EveryStakeBuysTheCardThatLiesThere) {
+  Open("scratch");
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, 1'000'000}}});
+  Random fingers(5);
+  for (int round = 0; round < 40; ++round) {
+    const int64_t before = Gems();
+    while (!Machine().IsRunning) {
+      ASSERT_EQ(Gems(), before);
+      TouchInput& touch = app->engine.touch;
+      switch (fingers.Whole(0, 7)) {
+        case 0: Menu().ControlGroup().betController->pagingController->Next(); break;
+        case 1: Menu().ControlGroup().betController->pagingController->Previous(); break;
+        case 2: Raise(BoardIndexChangedEvent{.Index = fingers.Whole(0, 3)}); break;
+        case 3: Raise(RiskFactorChangedEvent{.Index = fingers.Whole(0, 2)}); break;
+        case 4: Menu().OnPlayButtonClick(); break;
+        case 5:
+          touch.Down(0, OnFoil({0.2f, 0.5f}));
+          touch.Up(0, OnFoil({0.4f, 0.5f}));
+          break;
+        default:  // drags the card by its frame, sometimes far enough to throw it away
+          touch.Down(0, OnFoil({0.5f, 1.15f}));
+          touch.Move(0, OnFoil({fingers.Between(-0.5f, 1.5f), 1.15f}));
+          touch.Up(0, OnFoil({fingers.Between(-0.5f, 1.5f), 1.15f}));
+          break;
+      }
+      seat.Wait(fingers.Between(0.0f, 0.3f));
+    }
+    const int64_t stake = before - Gems(), pays = Pays();
+    EXPECT_EQ(stake, Menu().ControlGroup().CurrentBet());
+    EXPECT_EQ(Card().AdReward().Value > 0, Card().IsWinning());
+    seat.Wait(0.4);
+    RubAll(1, 4);
+    seat.Wait(4);
+    if (pays > 0) CollectWin();
+    ASSERT_EQ(Gems(), before - stake + pays) << "round " << round;
+  }
+}
+
+TEST_F(ScratchTest, WithoutGemsTheFoilStays) {
+  Open("scratch");
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, 990}}});
+  for (const bool byHand : {false, true}) {
+    byHand ? RubAll(1, 4) : seat.Tap("Play");
+    seat.Wait(2);
+    EXPECT_EQ(Card().scratchMask->GetRevealProgress(), 0);
+    EXPECT_EQ(Gems(), 10);
+    EXPECT_TRUE(Machine().IsReadyToUse());
+    MenuManager::Service().ReturnToPreviousMenu();
+    seat.Wait(1);
+  }
+}
+
+TEST_F(ScratchTest, AKillGivesBackWhatTheBoughtCardHolds) {
+  Open("scratch");
+  int wins = 0;
+  for (int kill = 0; kill < 12; ++kill) {
+    const int64_t before = Gems(), pays = Pays();
+    seat.Tap("Play");
+    seat.Wait(0.5 * (kill % 6));
+    Kill();
+    Open("scratch");
+    EXPECT_EQ(Gems(), before - 20 + pays);
+    wins += pays > 0;
+  }
+  EXPECT_GT(wins, 1);
 }
 
 }  // namespace

@@ -19,7 +19,6 @@ const ScratchCardModel& ScratchChoice::Card() const {
 void ScratchMachine::OnCreate() {
   card->swipeCard->onLeaving.Add(*this, &ScratchMachine::OnCardLeaving);
   Subscribe(&ScratchMachine::OnScratchRequested);
-  Subscribe(&ScratchMachine::OnScratchStarted);
 }
 
 // --- Between two rounds
@@ -38,6 +37,7 @@ void ScratchMachine::Deal() {
   card->node().SetActive(true);
   card->swipeCard->Bring().Forget();
   if (!PrefsUtils::GetValue(kOnboardedKey, false)) card->ShowHow(3);
+  _inactivityTimer.Stop();
   _inactivityTimer.Start(10'000);
   IsRunning = false;
   SetReadyToUse(true);
@@ -68,6 +68,7 @@ void ScratchMachine::Announce(bool progressedAny) {
 void ScratchMachine::StartRound(int64_t stake) {
   SetReadyToUse(false);
   IsRunning = true;
+  EndOnboarding();
   card->swipeCard->enableInput = false;
   card->swipeCard->Return();
   card->ChangeBet(stake);
@@ -87,17 +88,10 @@ void ScratchMachine::FinishRound() {
 
 // --- Who doesn't know what to do
 
-void ScratchMachine::ShowHow() { card->ShowHow(100); }
-
 void ScratchMachine::EndOnboarding() {
   _inactivityTimer.Stop();
   card->hand->Stop();
   if (!PrefsUtils::GetValue(kOnboardedKey, false)) PrefsUtils::SetValue(kOnboardedKey, true);
-}
-
-void ScratchMachine::OnScratchRequested(const ScratchRequestEvent&) {
-  EndOnboarding();
-  card->ScratchByHand();
 }
 
 }  // namespace gems

@@ -7,7 +7,6 @@
 namespace gems {
 
 struct ScratchRequestEvent;
-struct ScratchStartEvent;
 
 // What the player has chosen.
 struct ScratchChoice {
@@ -43,10 +42,9 @@ class ScratchMachine : public BaseMachine {
   Task<> ReplaceCard();
   void Announce(bool progressedAny);
 
-  void OnScratchRequested(const ScratchRequestEvent&);
-  void OnScratchStarted(const ScratchStartEvent&) { EndOnboarding(); }
+  void OnScratchRequested(const ScratchRequestEvent&) { card->ScratchByHand(); }
   void EndOnboarding();
-  void ShowHow();
+  void ShowHow() { card->ShowHow(100); }
 
   ScratchChoice _choice, _dealt;
   ScratchDraws _draws;

@@ -6,6 +6,8 @@
 
 namespace gems {
 
+struct ScratchStartEvent;
+
 // The player buys the card that lies there by touching it, and rubs it, or presses Play and lets the cat do it.
 class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine> {
  public:

@@ -18,10 +18,12 @@ float SwipeCard::CanvasWidth() const {
 Task<> SwipeCard::Bring() {
   KillTweens(targetRect);
   _isLeaving = _isDragged = false;
-  canvasGroup->blocksTouches = true;
   targetRect->SetAnchoredPosition({});
   targetRect->SetRotation(0);
+  // A finger that still rubs where the last one was doesn't mean this one.
+  canvasGroup->blocksTouches = false;
   co_await Tween::Scale(targetRect, 1, 0.3s, Ease::OutBack).From(0.75f).Await(DestroyToken());
+  if (!_isLeaving) canvasGroup->blocksTouches = true;
 }
 
 Task<> SwipeCard::DiscardAsync(bool toRight) {
