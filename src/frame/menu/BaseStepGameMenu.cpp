@@ -54,7 +54,7 @@ Task<> BaseStepGameMenu::Fail(StepOutcome fatal) {
   if (!TryToShowFinishMenu()) co_return co_await End(finishLost);
 
   SecondChance chance = ChanceAfter(fatal);
-  co_await Delay(1s, DestroyToken());
+  co_await Delay(RestBeforeOffer(), DestroyToken());
   const TaskSource<bool> isRescued;
   chance.offer.OnRewardCompleted = [this, isRescued, saved = chance.multiplier] {
     KeepWorthOf(saved);

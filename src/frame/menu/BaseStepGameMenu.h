@@ -70,6 +70,8 @@ class BaseStepGameMenu : public BaseMainMenu {
     FinishMenu::Args offer;
   };
   virtual SecondChance ChanceAfter(StepOutcome /*fatal*/) { return {}; }
+  // Between what ShowStep has shown and the offer.
+  virtual Seconds RestBeforeOffer() const { return 1s; }
   virtual Task<> ShowRescue(StepOutcome /*fatal*/) { co_return; }
 
  private:

@@ -77,24 +77,27 @@ void PollarnMachine::PaintGround() {
 void PollarnMachine::Restart() {
   SetReadyToUse(false);
   _current = -1;
-  for (const auto& lane : _lanes) lane->ResetLane();
-  roadDisplay->Show(_current, TotalLaneCount());
-  GoHome().Forget();
+  ResetLanesFrom(0);
+  GetReady().Forget();
 }
 
-Task<> PollarnMachine::GoHome() {
+Task<> PollarnMachine::GetReady() {
   const int setup = ++_setups;
+  co_await WalkHome();
+  if (setup == _setups) SetReadyToUse(true);
+}
+
+Task<> PollarnMachine::WalkHome() {
+  scroll->SetEnabled(false);
   _character->hen->StandUp();
   _character->hen->SetPose(Hen::Pose::Run);
   _character->MoveToInitialPosition(kWayHome);
-  Tween::MoveY(light, kStart, kWayHome);
-  KillTweens(*scroll->content);
   Tween::MoveY(scroll->content, 0, kWayHome);
+  Tween::MoveY(light, kStart, kWayHome);
+  roadDisplay->Show(-1, TotalLaneCount());
   co_await Delay(kWayHome, DestroyToken());
-  if (setup != _setups) co_return;
   _character->hen->StandUp();
   scroll->SetEnabled(true);
-  SetReadyToUse(true);
 }
 
 void PollarnMachine::OnMoveRequested(int lane) {
@@ -147,8 +150,12 @@ Task<> PollarnMachine::Move(bool isPassed) {
 }
 
 void PollarnMachine::PrepareNextLane() {
-  NextLane().ShowSign(PollarnLane::Sign::Next);
+  MarkNextLane();
   NextLane().PrepareAsNextLane();
+}
+
+void PollarnMachine::MarkNextLane() {
+  if (_current + 1 < TotalLaneCount()) NextLane().ShowSign(PollarnLane::Sign::Next);
 }
 
 Task<> PollarnMachine::CrossFinish() {
@@ -165,6 +172,30 @@ Task<> PollarnMachine::Celebrate() {
   StopTraffic();
   _character->SetState(PollarnCharacter::CharacterState::Happy);
   co_await UnscaledDelay(2s, DestroyToken());
+}
+
+// --- A second chance
+
+void PollarnMachine::StandUp() {
+  _character->hen->StandUp();
+  LaneAt(_current).HoldBack();
+  LaneAt(_current).Land();
+  ResetLanesFrom(_current + 1);
+  MarkNextLane();
+  scroll->SetEnabled(true);
+}
+
+Task<> PollarnMachine::GoBack() {
+  ResetLanesFrom(_current--);
+  _character->hen->StandUp();
+  co_await (_current < 0 ? WalkHome() : Jump(_current));
+  if (_current >= 0) LaneAt(_current).Land();
+  MarkNextLane();
+  scroll->SetEnabled(true);
+}
+
+void PollarnMachine::ResetLanesFrom(int index) {
+  for (int i = index; i < TotalLaneCount(); ++i) LaneAt(i).ResetLane();
 }
 
 void PollarnMachine::StopTraffic() {

@@ -44,14 +44,20 @@ class PollarnMachine : public BaseMachine {
   Task<> CrossFinish();
   Task<> Celebrate();
   void PrepareNextLane();
+  // After she was hit: on that lane, or back on the one before it.
+  void StandUp();
+  Task<> GoBack();
 
  private:
   void PaintGround();
   PollarnLane& LaneAt(int index) const { return *_lanes.at(static_cast<size_t>(index)); }
   Task<> HoldRoad();
   Task<> Jump(int lane);
-  Task<> GoHome();
+  Task<> GetReady();
+  Task<> WalkHome();
+  void MarkNextLane();
   void StopTraffic();
+  void ResetLanesFrom(int index);
   void OnMoveRequested(int lane);
   void OnVehicleStarted(PollarnLane& lane);
 

@@ -3,6 +3,7 @@
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "platform/tasks/Waits.h"
+#include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 
@@ -65,6 +66,34 @@ void PollarnMainMenu::FinishLost(StepOutcome fatal) {
   FinishAndGiveReward(0, fatal.multiplier, false);
 }
 
-float PollarnMainMenu::FinishMenuShowChance() const { return 0; }
+// --- A second chance
+
+float PollarnMainMenu::FinishMenuShowChance() const {
+  const bool isOffered = MachineModel().RetryStrategy != RetryStrategy::RestartFromBeginning;
+  return isOffered ? MachineModel().FinishShowChance : 0;
+}
+
+BaseStepGameMenu::SecondChance PollarnMainMenu::ChanceAfter(StepOutcome fatal) {
+  const RetryStrategy strategy = MachineModel().RetryStrategy;
+  const bool isCollected = strategy == RetryStrategy::CollectReward;
+  const bool goesBack = strategy == RetryStrategy::RespawnSameState;
+  SecondChance chance{.multiplier = goesBack ? LastMultiplier() : fatal.multiplier,
+                      .endsRound = isCollected || (fatal.isLast && !goesBack)};
+  const int64_t saved = chance.multiplier > 0 ? RewardFor(chance.multiplier) : CurrentBet();
+  chance.offer.IconTemplate = characters->ActiveCharacter()->Data.FinishTemplate;
+  chance.offer.Description = LocalizationUtils::GetStringReference(
+      isCollected ? "POLLARN.FINISH.DESC_COLLECT" : "POLLARN.FINISH.DESC_RESPAWN",
+      std::string(LocalizationUtils::Gem) + std::to_string(saved));
+  return chance;
+}
+
+Task<> PollarnMainMenu::ShowRescue(StepOutcome fatal) {
+  Raise(ChickenRespawnEvent{});
+  const RetryStrategy strategy = MachineModel().RetryStrategy;
+  if (strategy == RetryStrategy::RespawnSameState) co_return co_await machine->GoBack();
+  machine->StandUp();
+  if (strategy == RetryStrategy::CollectReward) co_return co_await machine->Celebrate();
+  if (fatal.isLast) co_await machine->CrossFinish();
+}
 
 }  // namespace gems

@@ -41,6 +41,9 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
   void PrepareNextRound() override { machine->Restart(); }
   void FinishLost(StepOutcome fatal) override;
+  SecondChance ChanceAfter(StepOutcome fatal) override;
+  Seconds RestBeforeOffer() const override { return {}; }
+  Task<> ShowRescue(StepOutcome fatal) override;
 
  private:
   const RoadModel& Road();
