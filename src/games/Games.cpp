@@ -38,6 +38,7 @@ const std::vector<Game>& Games() {
       {ForgeGame(), Moods::Garnet, BuildForge},
       {GlendorGame(), Moods::Night, BuildGlendor},
       {PollarnGame(), Moods::Violet, BuildPollarn},
+      {QuellanGame(), Moods::Felt, BuildQuellan},
       {QuistalGame(), Moods::Lagoon, BuildQuistal},
       {TembrikGame(), Moods::Forest, BuildTembrik},
       {VestrelGame(), Moods::Forest, BuildVestrel},

@@ -1,5 +1,7 @@
 #include "games/board/pollarn/PollarnCharacter.h"
 
+#include <cmath>
+
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/EnumerableUtils.h"
 #include "games/board/pollarn/PollarnVehicle.h"
@@ -8,7 +10,7 @@
 namespace gems {
 namespace {
 
-constexpr float kScale = 0.68f, kFeet = -82;
+constexpr float kFeet = -82;
 constexpr float kFlight = 260;  // with the traffic
 
 void Play(std::string_view sound, float volume) {
@@ -21,17 +23,33 @@ void PollarnCharacter::SetState(CharacterState state) {
   switch (state) {
     case CharacterState::Jump:
       Play("Hop", 0.35f);
-      hen->Hop();
+      hen->Hop().OnComplete({*this, &PollarnCharacter::LookAround});
       break;
-    case CharacterState::Lose:
+    case CharacterState::Lose: {
       Play("Squawk", 0.3f);
-      hen->FlingAway({kFlight / kScale, 0});
+      const float scale = hen->node().scale().x;  // below 0: she looks left
+      hen->FlingAway({kFlight / scale, 0}, std::copysign(200.0f, scale));
       break;
+    }
     case CharacterState::Happy:
       Play("Cheer", 0.3f);
       hen->Hop(0.35s).OnComplete({*this, [this] { hen->SetPose(Hen::Pose::Happy); }});
+      StandAgainAfter(1.8s, Hen::Pose::Happy);
       break;
   }
+}
+
+void PollarnCharacter::LookAround() {
+  if (!isTimid) return;
+  hen->SetFace(Hen::Face::Alarm);
+  StandAgainAfter(0.6s, Hen::Pose::Stand);
+}
+
+// Unless something else has happened to her meanwhile.
+void PollarnCharacter::StandAgainAfter(Seconds time, Hen::Pose pose) {
+  Tween::After(time, {*this, [this, pose] {
+                        if (hen->pose() == pose) hen->SetPose(Hen::Pose::Stand);
+                      }});
 }
 
 void PollarnCharacter::MoveTo(float height, Seconds time) {
@@ -50,16 +68,30 @@ void PollarnCharacter::TriggerDeath() {
   Raise(ChickenDiedEvent{});
 }
 
-void BuildCrossingHen(Node& node, HenLook look) {
+namespace {
+
+PollarnCharacter& AddCharacter(Node& node, HenLook look, float scale) {
   node.SetPlace(Place::Bottom({0, 85}, {}));
   auto& character = node.Add<PollarnCharacter>();
-  character.hen = AddHen(node, {0, kFeet}, kScale, look);
+  character.hen = AddHen(node, {0, kFeet}, scale, look);
   auto& collider = node.Add<BoxCollider>();
   collider.size = {110, 110};
   collider.isTrigger = true;
   collider.motion = Motion::Moved;
   collider.kind = PollarnKind::Hen;
   collider.touches = PollarnKind::Bit(PollarnKind::Vehicle);
+  return character;
+}
+
+}  // namespace
+
+void BuildPollarnHen(Node& node, HenLook look) { AddCharacter(node, look, 0.68f); }
+
+void BuildQuellanHen(Node& node, HenLook look) {
+  constexpr float kScale = 0.62f;
+  PollarnCharacter& character = AddCharacter(node, look, kScale);
+  character.hen->node().SetScale({-kScale, kScale});
+  character.isTimid = true;
 }
 
 }  // namespace gems

@@ -14,6 +14,8 @@ class PollarnCharacter : public BaseCharacter, public ITriggerListener {
   Ref<Hen> hen;
   // Only then does a touch do her any harm.
   bool isInDanger = false;
+  // She looks alarmed for a moment wherever she lands.
+  bool isTimid = false;
 
   void SetState(CharacterState state);
   void MoveTo(float height, Seconds time);
@@ -22,8 +24,14 @@ class PollarnCharacter : public BaseCharacter, public ITriggerListener {
   void TriggerDeath();
 
   void OnTriggerEnter(const Touching&) override { TriggerDeath(); }
+
+ private:
+  void LookAround();
+  void StandAgainAfter(Seconds time, Hen::Pose pose);
 };
 
-void BuildCrossingHen(Node& node, HenLook look);
+void BuildPollarnHen(Node& node, HenLook look);
+// Looks left, at what may come.
+void BuildQuellanHen(Node& node, HenLook look);
 
 }  // namespace gems

@@ -1,14 +1,27 @@
 #include "games/board/pollarn/PollarnGame.h"
 
+#include <algorithm>
+
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
+#include "games/board/pollarn/QuellanLane.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 namespace {
 
 constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
+
+// In what the two editions differ.
+struct RoadLook {
+  void (*buildLane)(Node&);
+  void (*buildHen)(Node&, HenLook);
+  Color firstLane, lastLane;
+  float darkness[2];  // of every other lane
+};
+constexpr RoadLook kStreet{BuildPollarnLane, BuildPollarnHen, Color::Hex(0x3A4A6B), Color::Hex(0x7A4FB0), {0.3f, 0.3f}};
+constexpr RoadLook kGarden{BuildQuellanLane, BuildQuellanHen, Color::Hex(0x1C6B48), Color::Hex(0x1F6A6A), {0.34f, 0.2f}};
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -56,7 +69,7 @@ StageLight& AddLight(Node& road) {
   return light;
 }
 
-PollarnMachine& AddRoad(Node& window) {
+PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   auto& machine = window.Add<PollarnMachine>();
   machine.scroll = window.Add<ScrollView>();
   machine.scroll->elastic = false;
@@ -76,10 +89,11 @@ PollarnMachine& AddRoad(Node& window) {
 
   machine.light = AddLight(road).node();
   Node& lanes = road.AddChild("Lanes", Stretch{});
-  machine.laneTemplate = lanes.Build("Lane", BuildPollarnLane).Get<PollarnLane>();
+  machine.laneTemplate = lanes.Build("Lane", look.buildLane).Get<PollarnLane>();
   machine.laneTemplate->node().SetActive(false);
-  machine.gradientStartColor = Color::Hex(0x3A4A6B);
-  machine.gradientEndColor = Color::Hex(0x7A4FB0);
+  machine.gradientStartColor = look.firstLane;
+  machine.gradientEndColor = look.lastLane;
+  std::ranges::copy(look.darkness, machine.darkness);
   return machine;
 }
 
@@ -95,20 +109,16 @@ void AddPanel(PollarnMainMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind PollarnGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Pollarn}); }
-
-void BuildPollarn(Node& screen) {
+void BuildGame(Node& screen, const RoadLook& look) {
   auto& menu = screen.Add<PollarnMainMenu>();
   Backdrop(screen);
   Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
-  menu.machine = AddRoad(window);
+  menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();
   AddDusk(screen);
   menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
   AddLobby(menu);
-  menu.characters = AddHenChoice(menu, menu.machine->scroll->content->AddChild("Hens", Place::Bottom({}, {})), BuildCrossingHen);
+  menu.characters = AddHenChoice(menu, menu.machine->scroll->content->AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
   AddPanel(menu);
   // Before the round the panel is higher, and so is the road.
   menu.ControlGroup().movers.emplace_back(Moves(
@@ -116,5 +126,13 @@ void BuildPollarn(Node& screen) {
       [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kPanelHeight - kRoundPanelHeight}, mark.OffsetMax()); },
       [](Node&) {}));
 }
+
+}  // namespace
+
+GameKind PollarnGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Pollarn}); }
+GameKind QuellanGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Quellan}); }
+
+void BuildPollarn(Node& screen) { BuildGame(screen, kStreet); }
+void BuildQuellan(Node& screen) { BuildGame(screen, kGarden); }
 
 }  // namespace gems

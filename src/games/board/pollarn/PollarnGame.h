@@ -8,4 +8,8 @@ namespace gems {
 GameKind PollarnGame();
 void BuildPollarn(Node& screen);
 
+// The same in a garden.
+GameKind QuellanGame();
+void BuildQuellan(Node& screen);
+
 }  // namespace gems

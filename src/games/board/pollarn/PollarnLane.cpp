@@ -100,7 +100,7 @@ void PollarnLane::PrepareAsNextLane() {
   if (!_model->DrawGolden()) return;
   SetGoldenHayState(GoldenHayState::Ready);
   TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("GOLDEN_HAY.TOOLTIP"),
-                               .Target = GoldenHayRect,
+                               .Target = hayOffer,
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 2s});
 }
@@ -171,8 +171,8 @@ void AddHay(PollarnLane& lane) {
   Picture(active, all, "art/paths/hay");
   Node& offered = Picture(place, all, "art/paths/hay").node();
   offered.Get<Image>()->color.a = 0.55f;
+  lane.hayOffer = offered;
   Button& video = Video(place, Place::Center({0, -8}, {90, 78}));
-  video.node().AddChild("Around", Stretch::All(-18)).Add<TouchArea>();
   AddRewardedVideo(video, AdPlaces::pollarn_golden_hay)
       .VideoCompleted.Add(lane, [&lane](const RewardedVideoShowCompleteArgs&) { lane.SetGoldenHayState(State::Active); });
   lane.goldenHay.Add(State::Ready, {offered, video.node()});
@@ -185,10 +185,14 @@ void AddHay(PollarnLane& lane) {
 void BuildPollarnLane(Node& node) {
   auto& lane = node.Add<PollarnLane>();
   AddLaneParts(lane);
-  for (const float y : {69.0f, 7.0f, -55.0f}) {
-    Node& stripe = AddBody(node, "Stripe", Place::Center({0, y}, {184, 34}), 12,
-                           [](const Mood& mood) { return Panel::Layers{{.fill = mood.ink.WithAlpha(0.18f)}}; });
-    stripe.Get<Panel>()->touchable = false;
+  // Brighter where it leads.
+  Node& lit = node.AddChild("NextStripes", Stretch{});
+  lane.signs.Add(PollarnLane::Sign::Next, {lit});
+  for (Node* stripes : {&node, &lit}) {
+    for (const float y : {69.0f, 7.0f, -55.0f}) {
+      AddBody(*stripes, "Stripe", Place::Center({0, y}, {184, 34}), 12,
+              [](const Mood& mood) { return Panel::Layers{{.fill = mood.ink.WithAlpha(0.18f)}}; });
+    }
   }
   lane.vehicle = node.Build("Car", BuildPollarnCar).Get<PollarnVehicle>();
   lane.stopsAt = -410;

@@ -24,7 +24,7 @@ class PollarnLane : public Component {
   Ref<Node> barrier;
   float stopsAt = 0;  // a vehicle that is held back
   StateBy<GoldenHayState> goldenHay;
-  Ref<Node> GoldenHayRect;
+  Ref<Node> GoldenHayRect, hayOffer;
 
   std::function<void(int)> onMoveRequested;           // somebody has tapped the lane
   std::function<void(PollarnLane&)> onVehicleStarted;  // to pass, again and again
@@ -59,12 +59,12 @@ class PollarnLane : public Component {
   void OnDisable() override { StopTraffic(); }
 
  protected:
-  virtual void StartTraffic();
+  virtual bool IsProtected() const;
 
  private:
   Task<> KeepDriving(CancellationToken token);
   bool IsPastBarrier() const { return vehicle->Front() > barrier->anchoredPosition().x; }
-  bool IsProtected() const;
+  void StartTraffic();
 
   const LaneModel* _model = nullptr;
   int _index = 0;

@@ -26,14 +26,32 @@ void PollarnVehicle::DriveTo(float place, float speed) {
 }
 
 void PollarnVehicle::OnUpdate() {
+  for (const auto& wheel : wheels) wheel->SetRotation((uprightAt - Middle()) / wheelRadius / kDegToRad);
   if (!IsDriving()) return;
-  const float way = std::min(_speed * Clock::Get().DeltaTime().count(), _goal - Middle());
-  node().SetAnchoredX(Middle() + way);
-  for (const auto& wheel : wheels) wheel->SetRotation(wheel->rotation().z - way / wheelRadius / kDegToRad);
+  node().SetAnchoredX(std::min(Middle() + _speed * Clock::Get().DeltaTime().count(), _goal));
   if (Middle() < _goal) return;
   _speed = 0;
   OnSpeedChanged();
 }
+
+namespace {
+
+void AddShadow(Node& vehicle, Vec2 at, Vec2 size) {
+  AddBody(vehicle, "Shadow", Place::Center(at, size), 0, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.85f)}};
+  });
+}
+
+void AddCollider(PollarnVehicle& vehicle) {
+  auto& collider = vehicle.node().Add<BoxCollider>();
+  collider.size = {PollarnVehicle::kLength, 130};
+  collider.isTrigger = true;
+  collider.motion = Motion::Moved;
+  collider.kind = PollarnKind::Vehicle;
+  collider.touches = PollarnKind::Bit(PollarnKind::Hen);
+}
+
+}  // namespace
 
 // ---------------------------------------------------------------- cars
 
@@ -66,9 +84,8 @@ void BuildPollarnCar(Node& node) {
   car.looks = {"art/paths/car-1", "art/paths/car-2", "art/paths/car-3"};
   car.speeds = {200, 600};
 
-  AddBody(node, "Shadow", Place::Center({0, -66}, {300, 60}), 0, [](const Mood& mood) {
-    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.85f)}};
-  });
+  AddCollider(car);
+  AddShadow(node, {0, -66}, {300, 60});
   car.streaks = node.AddChild("Streaks", Place::Center({}, {}));
   for (const float i : {0.0f, 1.0f, 2.0f}) {
     AddBody(*car.streaks, "Streak", Place::Center({-181 - 29 * i, 23 - 30 * i}, {70 - 14 * i, 7}), 3, [i](const Mood&) {
@@ -86,13 +103,22 @@ void BuildPollarnCar(Node& node) {
   car.beam->additive = true;
   car.beam->touchable = false;
   Glow(lights, Place::Center({2, 0}, {104, 92}), Color::Hex(0xCFEFFF, 0.8f));
+}
 
-  auto& collider = node.Add<BoxCollider>();
-  collider.size = {PollarnVehicle::kLength, 130};
-  collider.isTrigger = true;
-  collider.motion = Motion::Moved;
-  collider.kind = PollarnKind::Vehicle;
-  collider.touches = PollarnKind::Bit(PollarnKind::Hen);
+// ---------------------------------------------------------------- rollers
+
+void BuildQuellanRoller(Node& node) {
+  node.SetPlace(Place::Center({0, -10}, {}));
+  auto& roller = node.Add<PollarnVehicle>();
+  roller.looks = {"art/paths/roller-1", "art/paths/roller-2", "art/paths/roller-3"};
+  roller.speeds = {900, 1400};
+  AddCollider(roller);
+  AddShadow(node, {0, -82}, {260, 60});
+  roller.body = Hang(node, "art/paths/roller-1", {}, {102, 152});
+  roller.body->node().SetScale(0.86f);
+  roller.wheels = {roller.body->node()};
+  roller.wheelRadius = 81;
+  roller.uprightAt = -350;
 }
 
 }  // namespace gems

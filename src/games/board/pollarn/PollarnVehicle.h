@@ -26,6 +26,7 @@ class PollarnVehicle : public Component {
   std::vector<std::string> looks;  // pictures of the body
   std::vector<Ref<Node>> wheels;   // turn with the way
   float wheelRadius = 30;
+  float uprightAt = 0;  // a place where they stand as they were drawn
   Between speeds;
 
   // Another one, still out of sight.
@@ -75,5 +76,7 @@ class PollarnCar : public PollarnVehicle {
 };
 
 void BuildPollarnCar(Node& node);
+// An angry vegetable.
+void BuildQuellanRoller(Node& node);
 
 }  // namespace gems

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "games/board/pollarn/PollarnLane.h"
+
+namespace gems {
+
+// A strip of a garden. It lies still until the hen comes; then something rolls out of the dark, and its fence holds
+// or breaks.
+class QuellanLane : public PollarnLane {
+ public:
+  enum class BarrierState { Regular, Broken };
+
+  StateBy<BarrierState> barrierStates;
+  Ref<ParticleBurst> dust;
+  Ref<Node> carrot, coin;
+
+  void ResetLane() override;
+  Task<> MakeWay() override { co_return; }
+  void HoldBack() override { Hold().Forget(); }
+  Task<> RunOver() override;
+  void Land() override;
+  void Pass() override;
+  void PrepareAsNextLane() override {}
+
+ protected:
+  // No hay keeps off what comes here.
+  bool IsProtected() const override { return false; }
+
+ private:
+  Task<> Hold();
+};
+
+void BuildQuellanLane(Node& node);
+
+}  // namespace gems
