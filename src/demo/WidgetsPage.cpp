@@ -112,7 +112,7 @@ void BuildWidgetsPage(Node& page) {
   line.fillArea = true;
   line.fillBaseY = -150;
   Dress(price, [&line](const Mood& mood) {
-    line.color = mood.light;
+    line.lineColor = mood.light;
     line.fillColor = mood.light.WithAlpha(0.4f);
     line.bottomFillColor = mood.light.WithAlpha(0);
   });

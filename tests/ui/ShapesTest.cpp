@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/app/Engine.h"
+#include "platform/draw/Painter.h"
+#include "platform/draw/Surface.h"
 #include "ui/widgets/ArcLayout.h"
 #include "ui/widgets/PerspectiveImage.h"
 #include "ui/widgets/UILineRenderer.h"
@@ -73,6 +75,25 @@ TEST(UILineRenderer, ALinePassesSmoothlyThroughItsPoints) {
     ASSERT_EQ(line.size(), row.line.size());
     for (size_t i = 0; i < line.size(); ++i) ExpectNear(line[i], row.line[i]);
   }
+}
+
+TEST(UILineRenderer, TheAreaBelowIsSeenWithoutTheLine) {
+  Engine engine{{}};
+  auto& area = engine.scene.root().AddChild("Area").Add<UILineRenderer>();
+  area.points = {{-40, 40}, {40, 40}};
+  area.lineThickness = 8;
+  area.lineColor.a = 0;
+  area.fillArea = true;
+  area.fillColor = area.bottomFillColor = {1, 0, 0};
+  Surface surface{{.width = 100, .height = 100, .inMemory = true}};
+  Painter painter{surface};
+  painter.Begin(1);
+  area.Draw(painter, {});
+  painter.End();
+  surface.Present();
+  const Pixels picture = surface.Read();
+  EXPECT_EQ(picture.At(50, 30)[0], 255);
+  EXPECT_EQ(picture.At(50, 8)[0], 0) << "the upper half of the line";
 }
 
 TEST(PerspectiveImage, IsTouchedWhereItIsSeen) {

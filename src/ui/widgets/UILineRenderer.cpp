@@ -26,14 +26,11 @@ void UILineRenderer::Draw(Painter& painter, const Rect& /*rect*/) {
   if (points.size() < 2) return;
   const std::vector<Vec2> line = InterpolatePoints(points, lineSmoothness);
   if (fillArea) {
-    const Color tint = painter.tint;  // the line's colour, with the opacity of the groups
-    painter.tint = Color::White().WithAlpha(tint.a / color.a);
     constexpr size_t kStrip = 10000;  // a mesh has no more corners than 16 bits can count
     for (size_t first = 0; first + 1 < line.size(); first += kStrip)
       DrawFilledArea(painter, std::span(line).subspan(first, std::min(kStrip + 1, line.size() - first)));
-    painter.tint = tint;
   }
-  painter.Line(line, lineThickness, Color::White());
+  painter.Line(line, lineThickness, lineColor);
 }
 
 void UILineRenderer::DrawFilledArea(Painter& painter, std::span<const Vec2> line) const {

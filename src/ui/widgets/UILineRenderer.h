@@ -8,12 +8,14 @@
 namespace gems {
 
 // A smooth line through some points, and what lies between it and a level below or above, such as the way of
-// a flight or a price. In the node's own units, around its pivot; `color` is that of the line.
+// a flight or a price. In the node's own units, around its pivot. Line and area have colours of their own, so
+// that one can be seen without the other; `color` applies to both.
 class UILineRenderer : public Graphic {
  public:
   UILineRenderer() { touchable = false; }
 
   std::vector<Vec2> points;
+  Color lineColor;
   float lineThickness = 2;
   int lineSmoothness = 10;  // straight pieces from one point to the next
 
