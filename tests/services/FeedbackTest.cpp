@@ -76,6 +76,22 @@ TEST_F(FeedbackTest, TheSwitchesDecideWhatIsHeardAndFelt) {
   EXPECT_TRUE(Felt().empty());
 }
 
+TEST_F(FeedbackTest, AnotherPieceOfMusicStaysUntilTheNextOne) {
+  const AudioClip* hum = engine.audio.Clip("HumLoop");
+  provider().FeedBackgroundMusic().FeedBackgroundMusic(hum).FeedBackgroundMusic(hum);
+  EXPECT_EQ(Heard(), "HumLoop 0.35 loop");
+  Switch(PlayerDataKeys::SoundSetting, false);
+  Switch(PlayerDataKeys::SoundSetting, true);
+  EXPECT_EQ(Heard(), "HumLoop 0.35 loop");
+  provider().FeedBackgroundMusic();
+  EXPECT_EQ(Heard(), "MusicLoop 0.35 loop");
+
+  Switch(PlayerDataKeys::SoundSetting, false);
+  provider().FeedBackgroundMusic(hum);
+  Switch(PlayerDataKeys::SoundSetting, true);
+  EXPECT_EQ(Heard(), "HumLoop 0.35 loop") << "asked for while it was quiet";
+}
+
 TEST_F(FeedbackTest, StopEndsLoopsOnly) {
   const AudioClip* reel = engine.audio.Clip("ReelRatchetLoop");
   provider().Feed(reel).Feed(reel, {.loop = true}).FeedBackgroundMusic();

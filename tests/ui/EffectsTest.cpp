@@ -122,7 +122,7 @@ struct HeardClips : Object, IFeedbackProvider {
   IFeedbackProvider& Feed(const AudioClip* clip, Playback) override { return last = clip->name, *this; }
   IFeedbackProvider& Feed(Feedback, Variation) override { return *this; }
   IFeedbackProvider& Feed(HapticPreset) override { return *this; }
-  IFeedbackProvider& FeedBackgroundMusic() override { return *this; }
+  IFeedbackProvider& FeedBackgroundMusic(const AudioClip*) override { return *this; }
   IFeedbackProvider& Stop(Feedback) override { return *this; }
   IFeedbackProvider& Stop(const AudioClip*) override { return *this; }
   IFeedbackProvider& StopAll() override { return *this; }

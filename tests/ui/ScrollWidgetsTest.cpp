@@ -287,7 +287,7 @@ struct TickCounter : IFeedbackProvider {
     ticks += preset == HapticPreset::SoftImpact;
     return *this;
   }
-  IFeedbackProvider& FeedBackgroundMusic() override { return *this; }
+  IFeedbackProvider& FeedBackgroundMusic(const AudioClip*) override { return *this; }
   IFeedbackProvider& Stop(Feedback) override { return *this; }
   IFeedbackProvider& Stop(const AudioClip*) override { return *this; }
   IFeedbackProvider& StopAll() override { return *this; }

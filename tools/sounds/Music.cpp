@@ -61,4 +61,23 @@ Wave Music() {
   return LowPass(std::move(music), 4200);
 }
 
+// The same chords at twice the pulse, over a bass that runs.
+Wave FastMusic() {
+  constexpr Seconds kStep = kEighth / 2;
+  constexpr int kRun[8] = {0, 2, 1, 2, 0, 2, 1, 2};
+  Wave music = Loop(Silence(std::size(kBars) * 8 * kStep));
+  Seconds at = 0s;
+  for (const Bar& now : kBars) {
+    for (int step = 0; step < 8; ++step, at += kStep) {
+      const bool isOnBeat = step % 2 == 0;
+      music.Add(Thumb(now.chord[kRun[step]], 420ms) * (isOnBeat ? 0.24f : 0.16f), at);
+      if (isOnBeat) music.Add(Thumb(now.bass, 520ms) * (step == 0 ? 0.6f : 0.4f), at);
+      music.Add(isOnBeat ? Drum(A3, D3, 90ms) * 0.16f : Puff(2600, 30ms) * 0.1f, at);
+      // Of the melody only what falls on the beat: the player has something else to follow.
+      if (isOnBeat && now.melody[step] != __) music.Add(Bell(now.melody[step], 900ms) * 0.22f, at);
+    }
+  }
+  return LowPass(std::move(music), 4600);
+}
+
 }  // namespace gems::sounds

@@ -17,5 +17,7 @@ struct Sound {
 std::vector<Sound> Effects();
 
 Wave Music();
+// For rounds in which every moment counts.
+Wave FastMusic();
 
 }  // namespace gems::sounds

@@ -38,6 +38,7 @@ int WriteAll(const std::filesystem::path& folder) {
   std::filesystem::create_directories(folder);
   std::vector<Sound> sounds = Effects();
   sounds.push_back({"MusicLoop", Music()});
+  sounds.push_back({"MusicFastLoop", FastMusic()});
   for (Sound& sound : sounds) {
     const std::filesystem::path path = folder / (std::string(sound.name) + ".wav");
     if (Write(path, Master(std::move(sound.wave)))) continue;

@@ -38,12 +38,16 @@ IFeedbackProvider& FeedbackManager::Feed(HapticPreset preset) {
   return *this;
 }
 
-IFeedbackProvider& FeedbackManager::FeedBackgroundMusic() {
-  const CompositeFeedback* music = Find(Feedback::BackgroundMusic);
-  const bool plays = music && std::ranges::any_of(Audio::Get().sounds(), [&](const Audio::Sound& sound) {
-                       return sound.clip == music->audio && sound.how.loop;
-                     });
-  return plays ? *this : Feed(Feedback::BackgroundMusic, {.loop = true});
+IFeedbackProvider& FeedbackManager::FeedBackgroundMusic(const AudioClip* piece) {
+  const CompositeFeedback* common = Find(Feedback::BackgroundMusic);
+  if (!common) return *this;
+  if (!piece) piece = common->audio;
+  if (_music != piece) Stop(_music);
+  _music = piece;
+  const bool plays = std::ranges::any_of(Audio::Get().sounds(), [piece](const Audio::Sound& sound) {
+    return sound.clip == piece && sound.how.loop;
+  });
+  return plays ? *this : Feed(piece, {.volume = common->volume, .loop = true});
 }
 
 // --- Stopping
@@ -86,7 +90,7 @@ void FeedbackManager::OnDestroy() { ServiceManager::Unregister<IFeedbackProvider
 // The profile has the new value already.
 void FeedbackManager::OnPlayerDataRequested(const PlayerDataUpdateRequestEvent& request) {
   if (request.Key != PlayerDataKeys::SoundSetting) return;
-  Account().Sound() ? FeedBackgroundMusic() : StopAll();
+  Account().Sound() ? FeedBackgroundMusic(_music) : StopAll();
 }
 
 const CompositeFeedback* FeedbackManager::Find(Feedback feedback) const {

@@ -30,7 +30,7 @@ class FeedbackManager : public TarvoBehaviour, public IFeedbackProvider {
   IFeedbackProvider& Feed(Feedback feedback, Variation variation = {}) override;
   IFeedbackProvider& Feed(const AudioClip* clip, Playback how = {}) override;
   IFeedbackProvider& Feed(HapticPreset preset) override;
-  IFeedbackProvider& FeedBackgroundMusic() override;
+  IFeedbackProvider& FeedBackgroundMusic(const AudioClip* piece = nullptr) override;
   IFeedbackProvider& Stop(Feedback feedback) override;
   IFeedbackProvider& Stop(const AudioClip* clip) override;
   IFeedbackProvider& StopAll() override;
@@ -44,6 +44,8 @@ class FeedbackManager : public TarvoBehaviour, public IFeedbackProvider {
   const CompositeFeedback* Find(Feedback feedback) const;
   void OnPressed() { Feed(Feedback::ButtonClickLight); }
   void OnPlayerDataRequested(const PlayerDataUpdateRequestEvent& request);
+
+  const AudioClip* _music = nullptr;  // in the background, none before the first
 };
 
 // With the app's sounds.

@@ -50,8 +50,9 @@ class IFeedbackProvider {
   virtual IFeedbackProvider& Feed(Feedback feedback, Variation variation = {}) = 0;
   virtual IFeedbackProvider& Feed(const AudioClip* clip, Playback how = {}) = 0;
   virtual IFeedbackProvider& Feed(HapticPreset preset) = 0;
-  // Harmless while it plays.
-  virtual IFeedbackProvider& FeedBackgroundMusic() = 0;
+  // The common piece, or another one in its place. It goes on until the next call, also when the player turns the
+  // sound off and on. Harmless while it plays.
+  virtual IFeedbackProvider& FeedBackgroundMusic(const AudioClip* piece = nullptr) = 0;
 
   // Ends loops; what plays once is short, and ends by itself.
   virtual IFeedbackProvider& Stop(Feedback feedback) = 0;
