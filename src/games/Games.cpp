@@ -19,6 +19,7 @@
 #include "games/drop/plinko/PlinkoGame.h"
 #include "games/drop/skarro/SkarroGame.h"
 #include "games/specialty/brennel/BrennelGame.h"
+#include "games/specialty/ormisk/OrmiskGame.h"
 #include "games/specialty/scratch/ScratchGame.h"
 #include "games/specialty/twist/TwistGame.h"
 #include "games/tables/dice/DiceGame.h"
@@ -51,6 +52,7 @@ const std::vector<Game>& Games() {
       {ScratchGame(), Moods::Plum, BuildScratch},
       {TwistGame(), Moods::Night, BuildTwist},
       {BrennelGame(), Moods::Felt, BuildBrennel},
+      {OrmiskGame(), Moods::Night, BuildOrmisk},
       {SicBoGame(), Moods::Garnet, BuildSicBo},
       {HiloGame(), Moods::Violet, BuildHilo},
       {BlackjackGame(), Moods::Felt, BuildBlackjack},

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/canvas/Panel.h"
+#include "platform/canvas/Text.h"
+
+namespace gems {
+
+// Whether a price is below, at or above the stake.
+enum class OrmiskSign { Negative, Neutral, Positive };
+
+constexpr OrmiskSign SignOf(int64_t percent) {
+  return percent < 0 ? OrmiskSign::Negative : percent > 0 ? OrmiskSign::Positive : OrmiskSign::Neutral;
+}
+
+// A line of the chart's grid.
+class ChartIndicator : public Component {
+ public:
+  Ref<Text> label;
+  Ref<Panel> line;
+
+  void Configure(int percent);
+};
+
+void BuildChartIndicator(Node& node);
+
+}  // namespace gems

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/canvas/Image.h"
+#include "platform/canvas/Panel.h"
+#include "platform/canvas/ParticleBurst.h"
+#include "platform/canvas/Text.h"
+#include "platform/tasks/Task.h"
+
+namespace gems {
+
+// The bug that flies on the tip of the price line, under a plate with its value. It glows as long as the price
+// is not below the stake. Both stay inside the parent's rectangle: a line that begins outside first has to reach
+// the bug.
+class GlowBug : public Component {
+ public:
+  Ref<Node> figure, flight, body;  // all of it, in there what loops and sinks, in there what tilts with the line
+  Ref<Node> wings[2];
+  Ref<CanvasGroup> glow;         // everything that shines
+  Ref<CanvasGroup> bright, dull;  // the bug above the stake and below it
+  Ref<Node> plate;
+  Ref<Panel> warmPlate, tail;
+  Ref<Text> value;
+  Ref<ParticleBurst> sparks;
+
+  // Before the round.
+  void Wait();
+  void Fly() { _isFlying = true; }
+  // Where the line is now, in world units, and how steep.
+  void MoveTo(Vec2 world, float percent, float slope);
+
+  // The player has taken it. A loop, and sparks.
+  Task<> Celebrate();
+  // Nobody has taken it. The light goes out.
+  Task<> Sink();
+
+  void OnUpdate() override;
+
+ private:
+  void Show(bool isPositive);
+  void KeepInside();
+
+  bool _isFlying = false;
+  bool _isPositive = true;
+  float _tilt = 0, _wantedTilt = 0;
+};
+
+GlowBug& AddGlowBug(Node& parent);
+
+}  // namespace gems

@@ -1,0 +1,104 @@
+#include "games/specialty/ormisk/OrmiskGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/specialty/ormisk/OrmiskMainMenu.h"
+#include "platform/canvas/RectMask.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kPanelHeight = 680, kRoundPanelHeight = 524;
+constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+void AddPanel(OrmiskMainMenu& menu) {
+  auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node(), kPanelHeight);
+  BetRow(panel);
+  BoardPicker(panel, "art/i-rows", Localized("ORMISK.MAX_MULTIPLIER"));
+  Button& play = PlayButton(panel);
+  play.onClick.Add(menu, &OrmiskMainMenu::OnPlayButtonClick);
+
+  panel.historyController = AddOrmiskHistory(panel.node(), Place::Bottom({0, 408}, {Spots::Width, 88}));
+  panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 92});
+  panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::InGame, {panel.historyController->node(), panel.takeButton->node()});
+  panel.movers.emplace_back(Moves(
+      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundPanelHeight}); }));
+  menu.controlGroups = {panel};
+}
+
+UILineRenderer& AddLine(Node& chart, float thickness) {
+  auto& line = chart.AddChild("Line", Place::Left({}, {})).Add<UILineRenderer>();
+  line.lineThickness = thickness;
+  return line;
+}
+
+// What lies in the window is seen across the whole screen, but not above or below.
+OrmiskMachine& AddChart(Node& screen) {
+  constexpr float kToTheEdge = -600;
+  Node& window = screen.AddChild("ChartViewport", Stretch{.bottom = kRoundPanelHeight + 16, .top = kWindowTop});
+  window.SetAnchors({0.5f, 0}, {0.5f, 1});
+  window.SetSizeDelta({kWindowWidth, window.sizeDelta().y});
+  window.Add<RectMask>(Stretch{.left = kToTheEdge, .right = kToTheEdge});
+  auto& machine = window.Add<OrmiskMachine>();
+  machine.chartViewport = window;
+  machine.pointerStartReference = window.AddChild("Start", Place::Left({}, {}));
+  machine.pointerEndReference = window.AddChild("End", Place::Center({}, {}));
+
+  Node& grid = window.AddChild("Grid", Stretch{.left = -190, .right = -190});
+  grid.SetAnchors({0, 0.5f}, {1, 0.5f});
+  machine.indicatorsParent = grid;
+  machine.maxVisibleIndicators = 4;
+  machine.indicatorTemplate = grid.Build("Level", BuildChartIndicator).Get<ChartIndicator>();
+  machine.indicatorTemplate->node().SetActive(false);
+
+  Node& uncovered = window.AddChild("Uncovered", Stretch{});
+  uncovered.Add<RectMask>(Stretch{.left = kToTheEdge});
+  machine.uncovered = uncovered;
+  Node& chart = uncovered.AddChild("Chart", Place::Left({}, {}));
+  machine.chartContainer = chart;
+  machine.lineEdge = AddLine(chart, 30);
+  machine.lineRenderer = AddLine(chart, 13);
+  machine.lineEdge->fillArea = true;
+  const Mood& mood = MoodOf(screen);
+  machine.positive = {.edge = Color::Hex(0xB4430C, 0.6f),
+                      .line = Color::Hex(0xFFB84E),
+                      .fill = Warm::Deep.WithAlpha(0.6f),
+                      .fillBottom = Warm::Deep.WithAlpha(0.05f)};
+  machine.negative = {.edge = mood.deep.WithAlpha(0.7f),
+                      .line = mood.light,
+                      .fill = mood.raised.WithAlpha(0.6f),
+                      .fillBottom = mood.raised.WithAlpha(0.05f)};
+  return machine;
+}
+
+Text& AddMaxMultiplier(Node& screen) {
+  Node& plate = AddBody(screen, "MaxMultiplier", Place::TopRight({-Spots::Margin, -186}, {270, 76}), 38, Bodies::Card);
+  return Label(plate, Place::Center({}, {240, 70}), "", Type::Row.Sized(46));
+}
+
+}  // namespace
+
+GameKind OrmiskGame() { return GameKind::Of<OrmiskModel>("ormisk_model", {TarvoApp::Ormisk}); }
+
+void BuildOrmisk(Node& screen) {
+  auto& menu = screen.Add<OrmiskMainMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 860}, .strength = 0.14f});
+  menu.inGameMusic = Audio::Get().Clip("MusicFastLoop");
+  menu.machine = AddChart(screen);
+  AddLobby(menu);
+  menu.machine->maxMultiplierLabel = AddMaxMultiplier(screen);
+  // The bug flies in front of the lobby's buttons, and its plate keeps clear of them.
+  menu.machine->pointer = AddGlowBug(screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}));
+  AddPanel(menu);
+  menu.ControlGroup().machineRectStater = Moves(
+      *menu.machine->chartViewport,
+      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow}); },
+      [](Node&) {});
+}
+
+}  // namespace gems

@@ -1,0 +1,108 @@
+#include "games/specialty/ormisk/OrmiskMainMenu.h"
+
+#include "foundation/events/EconomyEvents.h"
+#include "foundation/util/ListExtensions.h"
+#include "foundation/util/NumberUtils.h"
+#include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
+#include "shell/profile/PlayerDataKeys.h"
+
+namespace gems {
+
+// --- The panel
+
+// The window jumps, because the chart is laid out in it at once.
+void OrmiskGameControlGroup::ShowRound() {
+  machineRectStater->SetStateAtOnce(1);
+  MakeRoomForRound();
+  takeButton->interactable = true;
+}
+
+void OrmiskGameControlGroup::ShowBetting() {
+  SetControlState(false);
+  machineRectStater->SetStateAtOnce(0);
+  MakeRoomForBetting();
+}
+
+void OrmiskGameControlGroup::ShowReward(int64_t reward) {
+  LookOf(*takeButton)
+      .label->SetText(LocalizationUtils::GetLocalizedString(
+          "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
+}
+
+// --- Between two rounds
+
+void OrmiskMainMenu::OnCreate() {
+  BaseMainMenuSegmented::OnCreate();
+  machine->onUpdate.Add(*this, [this] { ControlGroup().ShowReward(CurrentReward()); });
+  // Whoever ends the app has what he could have taken.
+  machine->onPointPassed.Add(*this, [this] { KeepReward(CurrentReward()); });
+}
+
+void OrmiskMainMenu::ProcessBoardFeatureResetting() {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+}
+
+std::vector<std::string> OrmiskMainMenu::BoardOptionDescriptions() {
+  std::vector<std::string> highest;
+  for (const OrmiskBoardModel& board : currentSegment().Boards) {
+    const auto& risks = board.Risks;
+    const int64_t most = std::ranges::max(risks, {}, &OrmiskRiskModel::MaxMultiplier).MaxMultiplier();
+    highest.push_back(Format("{0}%", most));
+  }
+  return highest;
+}
+
+// A round that runs stays as it is; what is new comes after it.
+void OrmiskMainMenu::UpdateConfig() {
+  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
+}
+
+void OrmiskMainMenu::UpdateBoard() {
+  BaseMainMenuSegmented::UpdateBoard();
+  ControlGroup().ShowBetting();
+  machine->Setup(MachineModel(), ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.front());
+}
+
+// --- A round
+
+bool OrmiskMainMenu::Play(bool isRewarded) {
+  if (IsGameRunning() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  PlayRound().Forget();
+  return true;
+}
+
+Task<> OrmiskMainMenu::PlayRound() {
+  _isTaken = false;
+  KeepReward(CurrentBet());  // the line begins at the stake
+  ControlGroup().ShowRound();
+  FeedbackManager::Provider().FeedBackgroundMusic(inGameMusic);
+  co_await EvenIfItFails(machine->StartChartAsync());
+
+  const int64_t reward = _isTaken ? CurrentReward() : 0;
+  const bool isWin = reward > 0;
+  ControlGroup().takeButton->interactable = false;
+  FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail, {.volume = 0.2f});
+  isWin ? light->Flare() : light->Sink();
+  co_await EvenIfItFails(isWin ? machine->pointer->Celebrate() : machine->pointer->Sink());
+  FinishAndGiveReward(isWin ? reward : CurrentBet(), machine->CurrentMultiplier(), isWin);
+
+  co_await Delay(0.4s, DestroyToken());
+  FeedbackManager::Provider().FeedBackgroundMusic();
+  ControlGroup().ShowBetting();
+  machine->ShowIdle();
+  if (ProgressRemainingPlayCount()) UpdateBoard();
+}
+
+void OrmiskMainMenu::OnPayoutButtonClick() {
+  if (!machine->IsChartRunning()) return;
+  machine->StopChart();
+  _isTaken = true;
+  KeepReward(CurrentReward());
+  ControlGroup().historyController->TryNext(machine->CurrentPoint());
+}
+
+}  // namespace gems

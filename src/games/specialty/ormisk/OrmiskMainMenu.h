@@ -1,0 +1,56 @@
+#pragma once
+
+#include "frame/menu/BaseMainMenuSegmented.h"
+#include "games/specialty/ormisk/OrmiskHistory.h"
+#include "games/specialty/ormisk/OrmiskMachine.h"
+#include "platform/sound/Audio.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// In a round it holds nothing but the strip of past takes and the button that takes.
+class OrmiskGameControlGroup : public GameControlGroup {
+ public:
+  Ref<OrmiskHistoryController> historyController;
+  Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
+  Ref<Button> takeButton;
+
+  void ShowBetting();
+  void ShowRound();
+  void ShowReward(int64_t reward);
+};
+
+// A price line rises and falls. The player takes what it stands at, or loses the stake when it runs out.
+class OrmiskMainMenu
+    : public BaseMainMenuSegmented<OrmiskModel, OrmiskSegmentModel, OrmiskGameControlGroup, OrmiskMachine> {
+ public:
+  Ref<StageLight> light;
+  const AudioClip* inGameMusic = nullptr;
+
+  bool Play(bool isRewarded) override;
+  void OnPayoutButtonClick();
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
+  float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
+  float LastMultiplier() const override { return std::max(machine->CurrentMultiplier(), 0.0f); }
+  int SegmentForReports() const override { return -1; }
+  bool UseBoardFeatureResetting() const override { return true; }
+  void ProcessBoardFeatureResetting() override;
+  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
+  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
+  std::vector<std::string> BoardOptionDescriptions() override;
+  void ChangeBoardIndex() override { UpdateBoard(); }
+  void ChangeRiskIndex() override { UpdateBoard(); }
+  void UpdateBoard() override;
+  void UpdateConfig() override;
+
+  void OnCreate() override;
+
+ private:
+  Task<> PlayRound();
+
+  bool _isTaken = false;  // in this round
+};
+
+}  // namespace gems
