@@ -5,6 +5,7 @@
 #include "games/specialty/scratch/ScratchLook.h"
 #include "games/specialty/scratch/ScratchMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -17,6 +18,7 @@ void AddPanel(ScratchMenu& menu) {
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-grid", LocalizationUtils::GetLocalizedString("SCRATCH.CELLS"));
   PlayButton(panel).onClick.Add(menu, &ScratchMenu::OnPlayButtonClick);
+  panel.clickAssistProvider->inactivityDelay = 600s;  // the cat shows what to do
   KeepBetReadable(panel);
   menu.controlGroups = {panel};
 }
@@ -28,10 +30,11 @@ GameKind ScratchGame() { return GameKind::Of<ScratchModel>("scratch_model_v2", {
 void BuildScratch(Node& screen) {
   auto& menu = screen.Add<ScratchMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {800, 800}, .strength = 0.18f});
+  // On long screens the card grows, but it leaves the lobby's buttons free.
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
-  Node& table = room.AddChild("Table", Stretch{});
-  table.SetAnchors({0, 0}, {1, 0});
-  table.SetOffsets({0, 28}, {0, 28 + 750});
+  Node& table = room.AddChild("Table");
+  table.SetAnchors({0, 0}, {1, 0.4f});
+  table.SetOffsets({0, 28}, {0, 282});
   menu.machine = table.Add<ScratchMachine>();
   menu.machine->card = AddScratchCard(table);
   AddLobby(menu);

@@ -7,9 +7,10 @@
 namespace gems {
 namespace {
 
-constexpr Vec2 kCard{774, 750};
-constexpr Vec2 kFoil{684, 558};
-constexpr float kFoilY = -52;  // below the card's middle
+// Cards are as high as their parent.
+constexpr float kWidth = 774;
+constexpr Stretch kFoil{.left = 45, .bottom = 44, .right = 45, .top = 148};
+constexpr float kFrame = 12;  // around the foil
 
 // --- The card
 
@@ -28,9 +29,9 @@ void AddSparks(Node& card) {
   constexpr struct {
     Vec2 at;
     float size;
-  } kSparks[] = {{{-294, 301}, 44}, {{294, 301}, 44}, {{-224, 277}, 26}, {{224, 277}, 26}};
+  } kSparks[] = {{{-294, -52}, 44}, {{294, -52}, 44}, {{-224, -85}, 26}, {{224, -85}, 26}};
   for (const auto& [at, size] : kSparks) {
-    Image& spark = Picture(card, Place::Center(at, {size, size}), "art/spark");
+    Image& spark = Picture(card, Place::Top(at, {size, size}), "art/spark");
     spark.color = Mix(MoodOf(card).light, Color::White(), 0.5f);
     spark.touchable = false;
   }
@@ -46,14 +47,16 @@ void AddFoil(TarvoScratchCard& card, Node& window) {
   Node& surface = foil.AddChild("Surface", Stretch{});
   auto& image = surface.Add<RawImage>();
   auto& mask = surface.Add<ScratchCardMaskUI>();
-  mask.picture = "art/boards/foil.svg";
+  mask.picture = "art/boards/foil";
   mask.images = {image, thickness};
   mask.surroundings = card.node();
   card.scratchMask = mask;
 }
 
 void AddTrace(TarvoScratchCard& card, Node& window) {
-  Node& under = window.AddChild("Trace", Place::Center({}, {320, 280}));
+  Node& inside = window.AddChild("Inside", Stretch{});
+  inside.Add<RectMask>();
+  Node& under = inside.AddChild("Trace", Place::Center({}, {320, 280}));
   auto& trace = under.Add<ScratchTrace>();
   trace.mask = card.scratchMask;
   trace.light = Glow(under, Place::Center({}, {320, 280}), Warm::Deep);
@@ -72,7 +75,8 @@ void AddTrace(TarvoScratchCard& card, Node& window) {
 }
 
 void BuildCard(Node& node, Ref<ScratchCat> cat) {
-  node.SetSize(kCard);
+  node.SetAnchors({0.5f, 0}, {0.5f, 1});
+  node.SetSizeDelta({kWidth, 0});
   auto& card = node.Add<TarvoScratchCard>();
   card.cat = cat;
   card.swipeCard = node.Add<SwipeCard>();
@@ -88,14 +92,15 @@ void BuildCard(Node& node, Ref<ScratchCat> cat) {
   card.swapImage->image = skin;
   AddSparks(node);
 
-  Node& window = node.AddChild("Window", Place::Center({0, kFoilY}, kFoil));
-  AddBody(window, "Frame", {}, 38, [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; }).SetPlace(Stretch::All(-8));
-  window.AddChild("Ground", Stretch{}).Add<Panel>(32, Panel::Layers{{.fill = {Color::Hex(0x3A1410), Color::Hex(0x7A2B12)}}});
-  Node& cells = window.AddChild("Cells", Stretch{});
+  Node& window = node.AddChild("Window", kFoil);
+  window.Add<Panel>(0, Panel::Layers{{.fill = {Color::Hex(0x3A1410), Color::Hex(0x7A2B12)}}});
+  Node& cells = window.AddChild("Amounts", Stretch{});
   card.gridLayoutGroup = cells.Add<GridLayout>(Cells{.spacing = {10, 10}});
   card.itemTemplate = cells.Build("Cell", BuildScratchItem).Get<ScratchItem>();
   card.itemTemplate->node().SetActive(false);
   AddFoil(card, window);
+  Node& frame = window.AddChild("Frame", Stretch::All(-kFrame));
+  frame.Add<Panel>(32 + kFrame, Panel::Layers{Bodies::Rim(MoodOf(node).abyss, 1, 1, kFrame)}).touchable = false;
   AddTrace(card, window);
 
   // Held in the middle of its paw.
@@ -128,7 +133,7 @@ void AddEye(ScratchCat& cat, Node& face, Vec2 at) {
 
 // It is seen down to the edge of the card, which lies in front of it.
 ScratchCat& AddCat(Node& scene) {
-  Node& window = scene.AddChild("Cat", Place::Center({0, kCard.y / 2 + 130}, {kHead.x + 40, 290}));
+  Node& window = scene.AddChild("Cat", Place{.anchor = {0.5f, 1}, .at = {0, -15}, .size = {kHead.x + 40, 290}, .pivot = {0.5f, 0}});
   window.Add<RectMask>();
   Node& head = window.AddChild("Head", Place::Bottom({0, -12}, kHead));
   auto& cat = window.Add<ScratchCat>();
@@ -146,7 +151,7 @@ ScratchCat& AddCat(Node& scene) {
 
 void AddPaws(ScratchCat& cat, Node& scene) {
   for (const float x : {-124.0f, 124.0f}) {
-    Node& paw = scene.AddChild("Paw", Place{.at = {x, kCard.y / 2 + 24}, .size = {88, 96}, .pivot = {0.5f, 1}});
+    Node& paw = scene.AddChild("Paw", Place::Top({x, 24}, {88, 96}));
     paw.Add<Image>("art/boards/cat-paw").touchable = false;
     cat.paws.emplace_back(paw);
   }

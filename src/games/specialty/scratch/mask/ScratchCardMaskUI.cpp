@@ -1,5 +1,7 @@
 #include "games/specialty/scratch/mask/ScratchCardMaskUI.h"
 
+#include <algorithm>
+
 #include "platform/canvas/touch/TouchInput.h"
 #include "platform/data/Resources.h"
 
@@ -16,7 +18,11 @@ void ScratchCardMaskUI::Restore() {
 
   const int width = static_cast<int>(rect.width()), height = static_cast<int>(rect.height());
   if (_unscratched.width != width || _unscratched.height != height) {
-    _unscratched = RasteriseSvg(Resources::Get().Read(picture), width, height).value();
+    const Vec2 drawn = Sprite::Load(picture).size();
+    const int whole = std::max(height, static_cast<int>(rect.width() * drawn.y / drawn.x));
+    _unscratched = RasteriseSvg(Resources::Get().Read(picture), width, whole).value();
+    _unscratched.height = height;
+    _unscratched.bytes.resize(static_cast<size_t>(width * height) * 4);
   }
   if (_texture) {
     _texture->Reset(_unscratched);
@@ -46,7 +52,8 @@ void ScratchCardMaskUI::Rub(Vec2 from, Vec2 to) {
 
   const float rubbedBefore = _texture->RubbedAway();
   const Vec2 pixels = Vec2{static_cast<float>(_texture->width()), static_cast<float>(_texture->height())} / rect.size();
-  _texture->Rub((start - rect.min) * pixels, (end - rect.min) * pixels, radius * pixels.y);
+  constexpr float kSoftness = 0.08f;  // hard enough to show an edge
+  _texture->Rub((start - rect.min) * pixels, (end - rect.min) * pixels, radius * pixels.y, kSoftness);
   if (_texture->RubbedAway() > rubbedBefore) onRubbed(to);
   if (isProgress) RevealProgressChanged();
 }

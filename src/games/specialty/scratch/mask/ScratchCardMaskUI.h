@@ -14,7 +14,7 @@ namespace gems {
 // A surface that fingers rub off, as many at once as there are. It knows nothing of what lies under it.
 class ScratchCardMaskUI : public Component, public ITouchPress {
  public:
-  std::string picture;                // resource path of an SVG
+  std::string picture;                // resource path of an SVG, of which the upper part is seen
   std::vector<Ref<RawImage>> images;  // show what is left of it
   Ref<Node> surroundings = node();    // a finger may come from there
   Vec2 brushScale{0.25f, 0.25f};      // a share of the height
