@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "app/PlayedApp.h"
 #include "games/specialty/scratch/ScratchMenu.h"
@@ -240,6 +241,33 @@ TEST_F(ScratchTest, EveryStakeBuysTheCardThatLiesThere) {
     seat.Wait(4);
     if (pays > 0) CollectWin();
     ASSERT_EQ(Gems(), before - stake + pays) << "round " << round;
+  }
+}
+
+// A Play that was pressed while the card for the old bet was leaving waits for the new one.
+TEST_F(ScratchTest, TheCardIsForTheLastBet) {
+  Open("scratch");
+  PagingController& bets = *Menu().ControlGroup().betController->pagingController;
+  bets.Next();
+  seat.Wait(0.1);
+  Menu().OnPlayButtonClick();
+  EXPECT_EQ(Gems(), 1000);
+  seat.Wait(0.5);
+  const int64_t pays = Pays();
+  EXPECT_EQ(Gems(), 1000 - 40);
+  seat.Wait(8);
+  if (pays > 0) CollectWin();
+  EXPECT_EQ(Gems(), 1000 - 40 + pays);
+
+  for (int tap = 0; tap < 4; ++tap) {
+    bets.Next();
+    seat.Wait(0.05);
+  }
+  seat.Wait(1);
+  ASSERT_EQ(Menu().ControlGroup().CurrentBet(), 1000);
+  const std::set<std::string> amounts{"1.500", "2.000", "3.000", "5.000", "20.000"};
+  for (const ScratchItem* item : Card().node().GetAllInChildren<ScratchItem>()) {
+    EXPECT_TRUE(amounts.contains(item->label->text())) << item->label->text();
   }
 }
 

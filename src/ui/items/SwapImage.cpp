@@ -12,10 +12,15 @@ void SwapImage::Load(std::string_view key) {
     image->sprite = *_defaultSprite;
     return;
   }
+  if (const Sprite surface = SurfaceOf(key)) image->sprite = surface;
+}
+
+Sprite SwapImage::SurfaceOf(std::string_view key) {
   const std::string address = std::string(key) + ".surface";
   const ContentCatalogue& catalogue = AppLocal<ContentCatalogue>();
-  if (!catalogue.Has(address)) return LogWarning("The content catalogue has no picture {}", address);
-  if (const Sprite surface = Sprite::Load(catalogue.PathOf(address))) image->sprite = surface;
+  if (catalogue.Has(address)) return Sprite::Load(catalogue.PathOf(address));
+  LogWarning("The content catalogue has no picture {}", address);
+  return {};
 }
 
 }  // namespace gems

@@ -41,6 +41,15 @@ void ScratchMenu::UpdateBoard() {
   ShowChoice();
 }
 
+void ScratchMenu::UpdateConfig() {
+  Tween::After(2s, {*this, &ScratchMenu::PreloadSkins});
+  BaseMainMenuSegmented::UpdateConfig();
+}
+
+void ScratchMenu::PreloadSkins() {
+  for (const std::string& key : MachineModel().GetCardSkinContentKeys()) SwapImage::Preload(key);
+}
+
 void ScratchMenu::ShowChoice() {
   machine->Choose({.segment = &currentSegment(),
                    .riskIndex = SelectedRiskIndex(),

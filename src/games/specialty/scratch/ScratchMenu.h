@@ -27,6 +27,7 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
   void ChangeBoardIndex() override { ShowChoice(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
+  void UpdateConfig() override;
   bool TryToUpdateSegment(bool force) override;
   void UpdateGameState(bool isRunning) override;
 
@@ -35,6 +36,7 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
  private:
   const std::vector<ScratchCardModel>& CurrentCards();
   void ShowChoice();
+  void PreloadSkins();
   bool BuyCard(bool isRewarded);
   Task<> PlayCard();
   void OnScratchStarted(const ScratchStartEvent&);
