@@ -47,7 +47,8 @@ TEST(ScratchOddsTest, CardsPayBackTheStakes) {
   ScratchDraws draws;
   for (int risk = 0; risk < 2; ++risk) {
     for (int kind = 0; kind < 3; ++kind) {
-      const ScratchCardModel& card = model.Segments[0].Risks[static_cast<size_t>(risk)].Cards[static_cast<size_t>(kind)];
+      const ScratchCardModel& card =
+          model.Segments[0].Risks[static_cast<size_t>(risk)].Cards[static_cast<size_t>(kind)];
       constexpr int kCards = 100'000, kBet = 100;
       int64_t paid = 0, paidWithVideos = 0;
       for (int i = 0; i < kCards; ++i) {
@@ -72,10 +73,11 @@ TEST(ScratchOddsTest, CardsPayBackTheStakes) {
 
 TEST(ScratchModelTest, RecordsThatCannotBePlayedAreRefused) {
   const auto record = [](const std::string& bets, int from, const std::string& cards) {
-    return R"({"bet_amounts": [)" + bets + R"(], "segmented_cards": [{"min_play_count": )" + std::to_string(from) +
-           R"(, "risks": [{"cards": [)" + cards + "]}]}]}";
+    return R"({"bet_amounts": [)" + bets + R"(], "segmented_cards": [{"min_play_count": )" +
+           std::to_string(from) + R"(, "risks": [{"cards": [)" + cards + "]}]}]}";
   };
-  constexpr auto kGood = R"({"item_count": 4, "winning_item_count": 2, "items": [{"multiplier": 2, "probability": 1}]})";
+  constexpr auto kGood =
+      R"({"item_count": 4, "winning_item_count": 2, "items": [{"multiplier": 2, "probability": 1}]})";
   EXPECT_NO_THROW(FromJson<ScratchModel>(record("20", 0, kGood)));
   EXPECT_ANY_THROW(FromJson<ScratchModel>(record("", 0, kGood))) << "no bets";
   EXPECT_ANY_THROW(FromJson<ScratchModel>(record("20", 5, kGood))) << "nothing for the first plays";
@@ -100,7 +102,9 @@ TEST(ScratchGridTest, IsAsFineAsTheBrush) {
   constexpr struct {
     Vec2 size, brush;
     int width, height;
-  } kCases[] = {{{400, 300}, {0.25f, 0.25f}, 10, 8}, {{90'000, 300}, {0.25f, 0.25f}, 256, 8}, {{400, 300}, {0.25f, 0.001f}, 10, 64}};
+  } kCases[] = {{{400, 300}, {0.25f, 0.25f}, 10, 8},
+                {{90'000, 300}, {0.25f, 0.25f}, 256, 8},
+                {{400, 300}, {0.25f, 0.001f}, 10, 64}};
   for (const auto& [size, brush, width, height] : kCases) {
     const auto grid = ScratchCardGrid::Generate(Rect::FromSize({}, size), brush, 2, {});
     EXPECT_EQ(grid.Width(), width);
@@ -216,11 +220,21 @@ TEST_F(ScratchTest, EveryStakeBuysTheCardThatLiesThere) {
       ASSERT_EQ(Gems(), before);
       TouchInput& touch = app->engine.touch;
       switch (fingers.Whole(0, 7)) {
-        case 0: Menu().ControlGroup().betController->pagingController->Next(); break;
-        case 1: Menu().ControlGroup().betController->pagingController->Previous(); break;
-        case 2: Raise(BoardIndexChangedEvent{.Index = fingers.Whole(0, 3)}); break;
-        case 3: Raise(RiskFactorChangedEvent{.Index = fingers.Whole(0, 2)}); break;
-        case 4: Menu().OnPlayButtonClick(); break;
+        case 0:
+          Menu().ControlGroup().betController->pagingController->Next();
+          break;
+        case 1:
+          Menu().ControlGroup().betController->pagingController->Previous();
+          break;
+        case 2:
+          Raise(BoardIndexChangedEvent{.Index = fingers.Whole(0, 3)});
+          break;
+        case 3:
+          Raise(RiskFactorChangedEvent{.Index = fingers.Whole(0, 2)});
+          break;
+        case 4:
+          Menu().OnPlayButtonClick();
+          break;
         case 5:
           touch.Down(0, OnFoil({0.2f, 0.5f}));
           touch.Up(0, OnFoil({0.4f, 0.5f}));

@@ -7,7 +7,7 @@
 namespace gems {
 namespace {
 
-constexpr float kHidden = -170;  // from where the head stands
+constexpr float kHidden = -270;  // from where the head stands
 
 }  // namespace
 
@@ -63,7 +63,10 @@ void ScratchCat::Rejoice() {
   Tween::MoveY(head, 14, 0.125s, Ease::OutSine).Loops(8, Loop::BackAndForth);
   // Both drum on the edge.
   for (size_t i = 0; i < paws.size(); ++i) {
-    Tween::MoveY(paws[i], 22, 0.125s, Ease::OutSine).Relative().Delay(i % 2 == 0 ? 0s : 0.125s).Loops(16, Loop::BackAndForth);
+    Tween::MoveY(paws[i], 22, 0.125s, Ease::OutSine)
+        .Relative()
+        .Delay(i % 2 == 0 ? 0s : 0.125s)
+        .Loops(16, Loop::BackAndForth);
   }
 }
 

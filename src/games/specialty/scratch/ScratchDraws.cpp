@@ -41,12 +41,14 @@ void FillRemainingRandom(std::vector<float>& values, const std::vector<float>& c
   }
 
   if (pool.size() < remaining) {
-    LogError("Not enough unique items to fill the card without breaking max unique item count constraint. "
-             "Filling with random values.");
+    LogError(
+        "Not enough unique items to fill the card without breaking max unique item count constraint. "
+        "Filling with random values.");
     const float largest = different.empty() ? 0 : *different.rbegin();
-    const float step = different.size() >= 2 ? largest - *different.begin() / static_cast<float>(different.size() - 1)
-                       : largest > 0         ? largest
-                                             : 1;
+    const float step = different.size() >= 2
+                           ? largest - *different.begin() / static_cast<float>(different.size() - 1)
+                       : largest > 0 ? largest
+                                     : 1;
     for (int i = 1; pool.size() < remaining; ++i) {
       pool.insert(pool.end(), copies, largest + step * static_cast<float>(i));
     }

@@ -1,6 +1,7 @@
 #include "games/specialty/scratch/ScratchGame.h"
 
 #include "frame/controls/ControlPanel.h"
+#include "frame/controls/RewardedPlayButton.h"
 #include "frame/lobby/Lobby.h"
 #include "games/specialty/scratch/ScratchLook.h"
 #include "games/specialty/scratch/ScratchMenu.h"
@@ -38,6 +39,8 @@ void BuildScratch(Node& screen) {
   menu.machine = table.Add<ScratchMachine>();
   menu.machine->card = AddScratchCard(table);
   AddLobby(menu);
+  Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();
+  menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());
   AddPanel(menu);
 }
 

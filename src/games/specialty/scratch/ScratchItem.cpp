@@ -44,16 +44,22 @@ void BuildScratchItem(Node& node) {
   Node& body = node.AddChild("Body", Stretch{});
   item.animatable = body;
   body.Add<Panel>(kRadius, Panel::Layers{{.fill = {Color::Hex(0x5A1D0C), Color::Hex(0xB5480F)}},
-                                         {.kind = Panel::Glow, .fill = Warm::Deep.WithAlpha(0.5f), .inset = {.bottom = 40}, .additive = true},
+                                         {.kind = Panel::Glow,
+                                          .fill = Warm::Deep.WithAlpha(0.5f),
+                                          .inset = {.bottom = 40},
+                                          .additive = true},
                                          Bodies::Rim(Warm::Light, 0.3f, 0.85f)});
-  item.light = body.AddChild("Light", Stretch{}).Add<Panel>(kRadius, Panel::Layers{{.fill = Warm::Deep.WithAlpha(0.4f), .additive = true}, Bodies::Rim(Warm::Core, 1, 1, 6)});
+  item.light = body.AddChild("Light", Stretch{})
+                   .Add<Panel>(kRadius, Panel::Layers{{.fill = Warm::Deep.WithAlpha(0.4f), .additive = true},
+                                                      Bodies::Rim(Warm::Core, 1, 1, 6)});
   item.light->color.a = 0;
 
   // Drawn for a card of nine.
   Node& content = body.AddChild("Content", Place::Center({}, {221, 179}));
   content.Add<FitsRoom>().largest = 1.5f;
   Gem(content, Place::Top({0, -14}, {88, 88}));
-  item.label = Label(content, Place::Bottom({0, 10}, {198, 66}), "", Lettering{.size = 60, .tone = Tone::Value, .shadow = 4});
+  item.label = Label(content, Place::Bottom({0, 10}, {198, 66}), "",
+                     Lettering{.size = 60, .tone = Tone::Value, .shadow = 4});
 
   Node& shade = body.AddChild("Shade", Stretch{});
   shade.Add<Panel>(kRadius).color = MoodOf(node).abyss;

@@ -22,7 +22,9 @@ Panel::Layers CardBody(const Mood& mood) {
                     {Mix(mood.raised, mood.light, 0.34f), 1}}},
           Bodies::Rim(Color::White(), 0.65f, 0.5f, 4),
           {.fill = {mood.body.WithAlpha(0.55f), mood.abyss.WithAlpha(0.6f)}, .inset = Stretch::All(18)},
-          {.kind = Panel::Rim, .fill = {mood.light.WithAlpha(0.5f), mood.light.WithAlpha(0.3f)}, .inset = Stretch::All(18)}};
+          {.kind = Panel::Rim,
+           .fill = {mood.light.WithAlpha(0.5f), mood.light.WithAlpha(0.3f)},
+           .inset = Stretch::All(18)}};
 }
 
 void AddSparks(Node& card) {
@@ -62,16 +64,41 @@ void AddTrace(TarvoScratchCard& card, Node& window) {
   trace.light = Glow(under, Place::Center({}, {320, 280}), Warm::Deep);
   trace.light->color.a = 0;
   trace.scratchSound = Audio::Get().Clip("Scratch");
-  trace.crumbs = window.AddChild("Crumbs", Stretch{}).Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/boards/crumb"),
-                                                                                .life = {0.4f, 0.5f},
-                                                                                .size = {12, 28},
-                                                                                .area = {90, 60},
-                                                                                .direction = -90,
-                                                                                .spread = 140,
-                                                                                .speed = {40, 160},
-                                                                                .gravity = 700,
-                                                                                .turn = {0, 180},
-                                                                                .spin = {-300, 300}});
+  trace.crumbs = window.AddChild("Crumbs", Stretch{})
+                     .Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/boards/crumb"),
+                                                .life = {0.4f, 0.5f},
+                                                .size = {12, 28},
+                                                .area = {90, 60},
+                                                .direction = -90,
+                                                .spread = 140,
+                                                .speed = {40, 160},
+                                                .gravity = 700,
+                                                .turn = {0, 180},
+                                                .spin = {-300, 300}});
+}
+
+// The amounts, with the foil on them.
+void AddWindow(TarvoScratchCard& card) {
+  Node& window = card.node().AddChild("Window", kFoil);
+  window.Add<Panel>(0, Panel::Layers{{.fill = {Color::Hex(0x3A1410), Color::Hex(0x7A2B12)}}});
+  Node& amounts = window.AddChild("Amounts", Stretch{});
+  card.gridLayoutGroup = amounts.Add<GridLayout>(Cells{.spacing = {10, 10}});
+  card.itemTemplate = amounts.Build("Cell", BuildScratchItem).Get<ScratchItem>();
+  card.itemTemplate->node().SetActive(false);
+  AddFoil(card, window);
+  auto& frame = window.AddChild("Frame", Stretch::All(-kFrame)).Add<Panel>(32 + kFrame);
+  frame.layers = {Bodies::Rim(MoodOf(window).abyss, 1, 1, kFrame)};
+  frame.touchable = false;
+  AddTrace(card, window);
+}
+
+void AddArm(TarvoScratchCard& card) {
+  constexpr Vec2 kPaw{86 / 240.0f, 1 - 68 / 330.0f};  // its middle in the picture
+  Node& arm = card.node().AddChild("CatArm", Place{.size = {208, 286}, .pivot = kPaw});
+  arm.Add<Image>("art/boards/cat-arm").touchable = false;
+  card.hand = arm.Add<ScratchHand>();
+  card.hand->mask = card.scratchMask;
+  arm.SetActive(false);
 }
 
 void BuildCard(Node& node, Ref<ScratchCat> cat) {
@@ -92,23 +119,8 @@ void BuildCard(Node& node, Ref<ScratchCat> cat) {
   card.swapImage->image = skin;
   AddSparks(node);
 
-  Node& window = node.AddChild("Window", kFoil);
-  window.Add<Panel>(0, Panel::Layers{{.fill = {Color::Hex(0x3A1410), Color::Hex(0x7A2B12)}}});
-  Node& cells = window.AddChild("Amounts", Stretch{});
-  card.gridLayoutGroup = cells.Add<GridLayout>(Cells{.spacing = {10, 10}});
-  card.itemTemplate = cells.Build("Cell", BuildScratchItem).Get<ScratchItem>();
-  card.itemTemplate->node().SetActive(false);
-  AddFoil(card, window);
-  Node& frame = window.AddChild("Frame", Stretch::All(-kFrame));
-  frame.Add<Panel>(32 + kFrame, Panel::Layers{Bodies::Rim(MoodOf(node).abyss, 1, 1, kFrame)}).touchable = false;
-  AddTrace(card, window);
-
-  // Held in the middle of its paw.
-  Node& arm = node.AddChild("CatArm", Place{.size = {208, 286}, .pivot = {86 / 240.0f, 1 - 68 / 330.0f}});
-  arm.Add<Image>("art/boards/cat-arm").touchable = false;
-  card.hand = arm.Add<ScratchHand>();
-  card.hand->mask = card.scratchMask;
-  arm.SetActive(false);
+  AddWindow(card);
+  AddArm(card);
 }
 
 // --- The cat
@@ -123,7 +135,8 @@ Node& AddPart(Node& parent, const std::string& picture) {
 }
 
 void AddEye(ScratchCat& cat, Node& face, Vec2 at) {
-  Node& eye = face.AddChild("Eye", Place::Center((at - Vec2{180, 125}) * Vec2{kScale, -kScale}, Vec2{78, 84} * kScale));
+  Node& eye = face.AddChild(
+      "Eye", Place::Center((at - Vec2{180, 125}) * Vec2{kScale, -kScale}, Vec2{78, 84} * kScale));
   eye.Add<Image>("art/boards/cat-eye").touchable = false;
   Node& pupil = eye.AddChild("Pupil", Place::Center({}, Vec2{44, 52} * kScale));
   pupil.Add<Image>("art/boards/cat-pupil").touchable = false;
@@ -133,7 +146,8 @@ void AddEye(ScratchCat& cat, Node& face, Vec2 at) {
 
 // It is seen down to the edge of the card, which lies in front of it.
 ScratchCat& AddCat(Node& scene) {
-  Node& window = scene.AddChild("Cat", Place{.anchor = {0.5f, 1}, .at = {0, -15}, .size = {kHead.x + 40, 290}, .pivot = {0.5f, 0}});
+  Node& window = scene.AddChild(
+      "Cat", Place{.anchor = {0.5f, 1}, .at = {0, -15}, .size = {kHead.x + 40, 290}, .pivot = {0.5f, 0}});
   window.Add<RectMask>();
   Node& head = window.AddChild("Head", Place::Bottom({0, -12}, kHead));
   auto& cat = window.Add<ScratchCat>();

@@ -75,8 +75,11 @@ void ScratchMachine::StartRound(int64_t stake) {
   card->scratchMask->inputEnabled = true;
 }
 
-Task<> ScratchMachine::ShowRound() {
+Task<> ScratchMachine::Scratch() {
   co_await Until([this] { return card->IsOver(); }, DestroyToken());
+}
+
+Task<> ScratchMachine::ShowResult() {
   co_await card->ShowResult();
   co_await card->swipeCard->DiscardAsync(true);
 }

@@ -27,8 +27,10 @@ class ScratchMachine : public BaseMachine {
 
   // The player's own now: it pays for that stake.
   void StartRound(int64_t stake);
-  // Until the card has shown what it holds and has left.
-  Task<> ShowRound();
+  // Until enough of the foil is off.
+  Task<> Scratch();
+  // What the card holds; then it leaves.
+  Task<> ShowResult();
   void FinishRound();
 
   // What shows a newcomer how to rub.

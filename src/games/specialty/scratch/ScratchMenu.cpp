@@ -1,5 +1,7 @@
 #include "games/specialty/scratch/ScratchMenu.h"
 
+#include <algorithm>
+
 #include "foundation/events/SkillGameEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "shell/config/LocalizationUtils.h"
@@ -53,7 +55,7 @@ void ScratchMenu::PreloadSkins() {
 void ScratchMenu::ShowChoice() {
   machine->Choose({.segment = &currentSegment(),
                    .riskIndex = SelectedRiskIndex(),
-                   .cardIndex = SelectedBoardIndex(),
+                   .cardIndex = std::min(BoardOptionCount() - 1, SelectedBoardIndex()),
                    .betAmount = ControlGroup().CurrentBet()});
 }
 
@@ -91,11 +93,16 @@ Task<> ScratchMenu::PlayCard() {
   const int64_t reward = isWin ? machine->card->Reward().Value : 0;
   KeepReward(reward);
 
-  co_await EvenIfItFails(machine->ShowRound());
-  isWin ? light->Flare() : light->Sink();
+  co_await EvenIfItFails(ShowRound(isWin));
   FinishAndGiveReward(reward, 0, isWin);
   if (ProgressRemainingPlayCount()) UpdateBoard();
   machine->FinishRound();
+}
+
+Task<> ScratchMenu::ShowRound(bool isWin) {
+  co_await machine->Scratch();
+  isWin ? light->Flare() : light->Sink();
+  co_await machine->ShowResult();
 }
 
 }  // namespace gems

@@ -8,8 +8,10 @@ namespace gems {
 
 struct ScratchStartEvent;
 
-// The player buys the card that lies there by touching it, and rubs it, or presses Play and lets the cat do it.
-class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine> {
+// The player buys the card that lies there by touching it, and rubs it, or presses Play and lets the cat do
+// it.
+class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup,
+                                                 ScratchMachine> {
  public:
   Ref<StageLight> light;
 
@@ -39,6 +41,7 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
   void PreloadSkins();
   bool BuyCard(bool isRewarded);
   Task<> PlayCard();
+  Task<> ShowRound(bool isWin);
   void OnScratchStarted(const ScratchStartEvent&);
   void OnBetIndexChanged(const BetIndexChangedEvent&) { ShowChoice(); }
 };

@@ -8,7 +8,9 @@ namespace gems {
 
 void ScratchTrace::OnCreate() { mask->onRubbed.Add(*this, &ScratchTrace::OnRubbed); }
 
-bool ScratchTrace::IsScratching() const { return Clock::Get().ExactTime() < _rubbedAt + ExactSeconds(IdleThreshold); }
+bool ScratchTrace::IsScratching() const {
+  return Clock::Get().ExactTime() < _rubbedAt + ExactSeconds(IdleThreshold);
+}
 
 void ScratchTrace::OnRubbed(Vec2 at) {
   constexpr double kBetweenCrumbs = 0.07;

@@ -6,8 +6,8 @@
 
 namespace gems {
 
-// A card that comes in with a pop and leaves to the side: when its owner discards it, or when the player drags it
-// far enough. It is dragged by its own body; what lies on it has other uses for a finger.
+// A card that comes in with a pop and leaves to the side: when its owner discards it, or when the player
+// drags it far enough. It is dragged by its own body; what lies on it has other uses for a finger.
 class SwipeCard : public Component, public ITouchDrag, public IDragTaker {
  public:
   Ref<Node> targetRect = node();

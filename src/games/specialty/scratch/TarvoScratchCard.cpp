@@ -38,7 +38,8 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
 
 void TarvoScratchCard::ChangeBet(int64_t betAmount) {
   _betAmount = betAmount;
-  for (int i = 0; i < ItemCount(); ++i) _items[static_cast<size_t>(i)]->Configure(Pays(MultiplierOf(i)).Value);
+  for (int i = 0; i < ItemCount(); ++i)
+    _items[static_cast<size_t>(i)]->Configure(Pays(MultiplierOf(i)).Value);
 }
 
 ProductItem TarvoScratchCard::Pays(float multiplier) const {
@@ -52,14 +53,17 @@ void TarvoScratchCard::OnPressed() { Raise(ScratchStartEvent{}); }
 void TarvoScratchCard::OnProgress() {
   warmth->alpha = scratchMask->GetRevealProgress();
   for (const int index : _tracker.Update(scratchMask->Grid())) {
-    if (index < ItemCount()) GreetMatches(index);
+    if (index >= ItemCount()) continue;  // a place without an amount
+    FeedbackManager::Provider().Feed(HapticPreset::SoftImpact);
+    GreetMatches(index);
   }
 }
 
 void TarvoScratchCard::GreetMatches(int index) {
   std::vector<Ref<ScratchItem>> equals;
   for (int i = 0; i < ItemCount(); ++i) {
-    if (IsRevealed(i) && MultiplierOf(i) == MultiplierOf(index)) equals.push_back(_items[static_cast<size_t>(i)]);
+    if (IsRevealed(i) && MultiplierOf(i) == MultiplierOf(index))
+      equals.push_back(_items[static_cast<size_t>(i)]);
   }
   if (equals.size() < 2 || IsOver()) return;
   for (const auto& item : equals) item->AnimateMatch();
@@ -90,7 +94,10 @@ Task<> TarvoScratchCard::ShowResult() {
       item.AnimateLose();
     }
   }
-  if (dances.empty()) co_return co_await Delay(0.5s, DestroyToken());
+  if (dances.empty()) {
+    Tween::Fade(warmth, 0, 0.3s);
+    co_return co_await Delay(0.5s, DestroyToken());
+  }
   co_await WhenAll(std::move(dances));
 }
 

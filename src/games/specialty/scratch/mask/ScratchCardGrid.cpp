@@ -46,7 +46,8 @@ ScratchCardGrid::Cell ScratchCardGrid::LocalPointToCell(const Rect& rect, Vec2 p
 
 Rect ScratchCardGrid::CalculateCellRect(const Rect& container, int x, int y) const {
   const Vec2 size = container.size() / Vec2{static_cast<float>(Width()), static_cast<float>(Height())};
-  return Rect::FromCenter(container.min + size * Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}, size);
+  return Rect::FromCenter(
+      container.min + size * Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f}, size);
 }
 
 bool ScratchCardGrid::VisitLine(const Rect& rect, Vec2 from, Vec2 to, float radius) {

@@ -10,7 +10,8 @@ namespace gems {
 // Where a scratch-off surface was rubbed, in a coarse grid; row 0 is at the bottom.
 class ScratchCardGrid {
  public:
-  // As fine as the brush, `gridScale` cells for each height of it. A grid of the same size keeps what was visited.
+  // As fine as the brush, `gridScale` cells for each height of it. A grid of the same size keeps what was
+  // visited.
   static ScratchCardGrid Generate(const Rect& rect, Vec2 brushScale, int gridScale, ScratchCardGrid previous);
 
   int Width() const { return static_cast<int>(_columns.size()); }

@@ -9,7 +9,9 @@ namespace gems {
 
 // The touch tells only the first finger's press; all of them are heard here.
 void ScratchCardMaskUI::OnEnable() { TouchInput::Get().onMove.Add(*this, &ScratchCardMaskUI::OnFingerMoved); }
-void ScratchCardMaskUI::OnDisable() { TouchInput::Get().onMove.Remove(*this, &ScratchCardMaskUI::OnFingerMoved); }
+void ScratchCardMaskUI::OnDisable() {
+  TouchInput::Get().onMove.Remove(*this, &ScratchCardMaskUI::OnFingerMoved);
+}
 
 void ScratchCardMaskUI::Restore() {
   const Rect rect = node().LocalRect();
@@ -51,7 +53,8 @@ void ScratchCardMaskUI::Rub(Vec2 from, Vec2 to) {
   const bool isProgress = _grid.VisitLine(rect, start, end, radius);
 
   const float rubbedBefore = _texture->RubbedAway();
-  const Vec2 pixels = Vec2{static_cast<float>(_texture->width()), static_cast<float>(_texture->height())} / rect.size();
+  const Vec2 pixels =
+      Vec2{static_cast<float>(_texture->width()), static_cast<float>(_texture->height())} / rect.size();
   constexpr float kSoftness = 0.08f;  // hard enough to show an edge
   _texture->Rub((start - rect.min) * pixels, (end - rect.min) * pixels, radius * pixels.y, kSoftness);
   if (_texture->RubbedAway() > rubbedBefore) onRubbed(to);

@@ -6,8 +6,8 @@
 
 namespace gems {
 
-// Knows which of the items under a scratch-off surface can be seen. They lie in rows and columns, counted from the
-// upper left corner.
+// Knows which of the items under a scratch-off surface can be seen. They lie in rows and columns, counted
+// from the upper left corner.
 class ScratchItemTracker {
  public:
   static constexpr float kRevealed = 0.75f;  // of an item's part of the grid
