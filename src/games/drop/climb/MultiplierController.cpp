@@ -39,7 +39,7 @@ void MultiplierController::StopAt(float multiplier) {
 }
 
 void MultiplierController::ShowFlewAway() {
-  StopAt(_flight.TargetMultiplier);
+  StopAt(std::min(_flight.TargetMultiplier, _flight.EndMultiplier));
   _pulse.Complete();
   if (flewAway) flewAway->SetActive(true);
   number->paint.color = times->paint.color = flewAwayColor;
@@ -91,12 +91,12 @@ void MultiplierController::OnPulse(int phase) {
   if (phase == 0) return;
   _pulse.Complete();
   if (phase == 1) {
-    _pulse = Tween::PunchScale(node(), 0.12f, 0.25s, {.vibrato = 1, .elasticity = 0.5f});
+    _pulse = Tween::PunchScale(node(), 0.3f, 0.2s, {.vibrato = 1, .elasticity = 0.5f});
     return;
   }
   Sequence pulse;
-  pulse.Append(Tween::PunchScale(node(), 0.22f, 0.3s, {.vibrato = 4}));
-  pulse.Join(Tween::PunchRotation(node(), 4, 0.3s, {.vibrato = 8}));
+  pulse.Append(Tween::PunchScale(node(), 0.6f, 0.3s, {.vibrato = 5}));
+  pulse.Join(Tween::PunchRotation(node(), 15, 0.3s, {.vibrato = 20}));
   _pulse = pulse;
 }
 

@@ -31,7 +31,7 @@ void FlightBackground::OnDisable() {
 
 void FlightBackground::OnFlightStart(Seconds longest, float speed) {
   for (const Sky& sky : skies) sky.shifter->Shift(longest, kAcceleration, speed * sky.speed);
-  Tween::Fade(streaks, 1, 0.8s, Ease::InQuad);
+  if (streaks) Tween::Fade(streaks, 1, 0.8s, Ease::InQuad);
   _isFlying = true;
   WaitForNext();
 }
@@ -39,14 +39,16 @@ void FlightBackground::OnFlightStart(Seconds longest, float speed) {
 // What is falling goes on.
 void FlightBackground::OnFlightEnd() {
   for (const Sky& sky : skies) sky.shifter->StopAxis();
-  Tween::Fade(streaks, 0, 0.3s);
+  if (streaks) Tween::Fade(streaks, 0, 0.3s);
   _isFlying = false;
 }
 
 void FlightBackground::OnFlightReset() {
   OnFlightEnd();
-  KillTweens(streaks);
-  streaks->color.a = 0;
+  if (streaks) {
+    KillTweens(streaks);
+    streaks->color.a = 0;
+  }
   for (const Sky& sky : skies) sky.shifter->ResetAxis();
   for (const auto& thing : things) thing->SetActive(false);
   station->SetActive(false);
@@ -77,16 +79,19 @@ void FlightBackground::SpawnNext() {
 void FlightBackground::Fall(const Ref<Node>& thing, float speed) {
   Random& random = Random::Default();
   const Vec2 area = thing->parent()->Size();
-  const float side = random.Fraction() < 0.5 ? -1 : 1;
-  const float x = side * area.x * random.Between(0.3f, 0.45f);
+  // On the left they stay beside the lobby's buttons.
+  const bool isLeft = random.Fraction() < 0.5;
+  const float x = area.x * (isLeft ? -random.Between(0.18f, 0.31f) : random.Between(0.3f, 0.45f));
+  const float aside = isLeft ? random.Between(0.0f, 40.0f) : random.Between(-60.0f, 60.0f);
   const float bottom = -area.y / 2 - thing->Height();
 
   thing->SetActive(true);
   thing->SetAnchoredPosition({x, area.y / 2});
   const Seconds time((area.y / 2 - bottom) / speed);
-  Tween::Move(thing, {x + random.Between(-60.0f, 60.0f), bottom}, time, Ease::Linear)
-      .EndWith(thing)
-      .OnComplete({*thing, [thing] { thing->SetActive(false); }});
+  Tween::Move(thing, {x + aside, bottom}, time, Ease::Linear).EndWith(thing).OnComplete({*thing, [thing] {
+                                                                                           thing->SetActive(
+                                                                                               false);
+                                                                                         }});
   Tween::Fade(thing->Get<CanvasGroup>(), 1, Seconds(kFadeIn / speed), Ease::Linear).From(0).EndWith(thing);
 }
 

@@ -14,7 +14,7 @@ class FlightBackground : public TarvoBehaviour {
     float speed = 1;  // the nearer, the faster
   };
   std::vector<Sky> skies;
-  Ref<Image> streaks;             // the one that is only seen in flight
+  Ref<Image> streaks;             // only seen in flight; may be missing
   std::vector<Ref<Node>> things;  // each is seen once at a time
   Ref<Node> station;
   Ref<FlightMachine> machine;

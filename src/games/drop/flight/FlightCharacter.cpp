@@ -60,13 +60,13 @@ void FlightCharacter::Cheer() {
 
 void FlightCharacter::Crash() {
   FeedbackManager::Provider().Feed(crashSound, {.volume = 0.3f});
-  puff->color.a = 1;
+  puff->color.a = 0.8f;
   puff->node().SetScale(0.3f);
   Tween::Scale(puff->node(), 1.3f, 0.22s, Ease::OutQuad);
   Tween::Fade(puff, 0, 0.38s).Delay(0.22s);
   Tween::Rotate(figure, -16, 0.6s, Ease::OutQuad);
   Tween::MoveY(figure, -60, 0.6s, Ease::InQuad);
-  Tween::Fade(visibility, 0, 0.5s, Ease::InQuad).Delay(0.1s);
+  Tween::Fade(visibility, 0, 0.5s, Ease::InQuad).Delay(0.35s);
 }
 
 FlightCharacter& AddCharacter(Node& parent, std::string name) {
@@ -77,9 +77,11 @@ FlightCharacter& AddCharacter(Node& parent, std::string name) {
 
 void AddParts(FlightCharacter& character) {
   Node& node = character.node();
+  Image& puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
+  Dress(puff.node(), [&puff](const Mood& mood) { puff.color = mood.ink.WithAlpha(puff.color.a); });
+  character.puff = puff;
   character.figure = node.AddChild("Figure", Place::Center({}, {}));
   character.visibility = character.figure->Add<CanvasGroup>();
-  character.puff = Picture(node, Place::Center({}, {420, 420}), "art/flight/puff");
   character.crashSound = Audio::Get().Clip("Explosion");
 }
 

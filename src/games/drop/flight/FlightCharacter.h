@@ -19,6 +19,7 @@ class FlightCharacter : public BaseCharacter {
   Ref<Node> flame;       // may be missing; its length is its width
   Ref<Node> engineGlow;  // seen as long as it burns
   bool burnsAtRest = false;
+  float lean = 13.5f;  // on the way to the upper right, in degrees
   Ref<Image> puff;
   std::vector<Ref<Graphic>> tinted;  // in the colour of the multiplier
   const AudioClip *flySound = nullptr, *crashSound = nullptr;

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kPanelHeight = 680;
 constexpr float kAreaTop = 480;
+constexpr float kStreaksTop = 560;  // below the number
 
 // In what the editions differ.
 struct FlightLook {
@@ -27,6 +28,7 @@ struct FlightLook {
   std::string_view ground;
   float groundHeight, groundTop;  // above the panel
   bool coversTrailFoot = false;   // the ground does
+  bool hasStreaks = false;        // light strokes rush by; where there is weather they would be rain
   std::vector<Thing> things;      // that sink by
   Thing station;
   Vec2 flag;  // on the station, from its upper left corner
@@ -36,6 +38,7 @@ const FlightLook kRocketLook{.addCharacter = AddRocket,
                              .ground = "art/flight/ground-space",
                              .groundHeight = 200,
                              .groundTop = 176,
+                             .hasStreaks = true,
                              .things = {{"art/flight/space-planet", {150, 129}},
                                         {"art/flight/space-moon", {110, 110}},
                                         {"art/flight/space-rock-1", {112, 112}},
@@ -70,8 +73,9 @@ std::string Localized(std::string_view key) { return LocalizationUtils::GetLocal
 
 // --- The sky
 
-FlightBackground::Sky AddSky(Node& parent, std::string_view picture, Vec2 tile, float speed) {
-  Node& node = parent.AddChild("Sky", Stretch{});
+FlightBackground::Sky AddSky(Node& parent, const Stretch& place, std::string_view picture, Vec2 tile,
+                             float speed) {
+  Node& node = parent.AddChild("Sky", place);
   auto& image = node.Add<Image>(picture);
   image.tile = tile;
   image.touchable = false;
@@ -93,9 +97,13 @@ Node& AddThing(Node& area, const FlightLook::Thing& look) {
 FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   Node& node = screen.AddChild("Background", Stretch{});
   auto& background = node.Add<FlightBackground>();
-  background.skies = {AddSky(node, "art/flight/sky-stars", {720, 960}, 0.12f),
-                      AddSky(node, "art/flight/sky-streaks", {720, 1200}, 1)};
-  background.streaks = background.skies.back().shifter->backgroundImage;
+  background.skies = {AddSky(node, {}, "art/flight/sky-stars", {720, 960}, 0.12f)};
+  if (look.hasStreaks) {
+    background.skies.push_back(
+        AddSky(node, {.bottom = kPanelHeight, .top = kStreaksTop}, "art/flight/sky-streaks", {720, 1200}, 1));
+    background.streaks = background.skies.back().shifter->backgroundImage;
+    background.streaks->corners = Corners::TopToBottom(Color::White().WithAlpha(0), Color::White());
+  }
 
   Node& area = node.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
   for (const FlightLook::Thing& thing : look.things) background.things.emplace_back(AddThing(area, thing));
@@ -134,18 +142,19 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
   Node& ground = AddClimbGround(area, look.ground, look.groundHeight, look.groundTop);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
-  if (look.addCharacter)
+  if (look.addCharacter) {
     machine.character = look.addCharacter(area);
-  else
+    menu.onlyPicture = [add = look.addCharacter](Node& parent) { add(parent).burnsAtRest = true; };
+  } else {
     menu.characters = AddHenChoice(menu, area.AddChild("Hens", Stretch{}), BuildFlyingHen);
+  }
   const auto mark = [&area](const Place& place) { return Ref<Node>(area.AddChild("Mark", place)); };
   machine.paths[0] = {.start = mark({.anchor = {0, 0}, .at = {420, 222}, .size = {}}),
                       .end = mark({.anchor = {0.7f, 0.68f}, .at = {}, .size = {}}),
                       .trailFoot = mark({.anchor = {0, 0}, .at = {140, 91}, .size = {}}),
-                      .drift = {30, 24},
-                      .heading = 13.5f};
+                      .drift = {30, 24}};
   machine.paths[1] = {.start = mark({.anchor = {0.5f, 0}, .at = {0, 254}, .size = {}}),
-                      .end = mark({.anchor = {0.5f, 0.62f}, .at = {}, .size = {}}),
+                      .end = mark({.anchor = {0.5f, 0.57f}, .at = {}, .size = {}}),
                       .trailFoot = mark({.anchor = {0, 0}, .at = {70, 91}, .size = {}}),
                       .drift = {0, 26},
                       .isVertical = true};
@@ -155,15 +164,29 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
 
 // --- The offers
 
+// The menu of an offer, with the one who flies in the middle of its picture.
 template <MenuType Type>
-void BuildOffer(Node& screen, const FlightLook& look, AdPlaces place, std::string_view badge) {
+Node& BuildOffer(Node& screen, AdPlaces place) {
   auto& menu = screen.Add<FlightOffer<Type>>();
   Node& picture = AddOfferSheet(screen, menu, place);
   AddWarmth(picture, Place::Center({0, -40}, {1100, 1100}));
-  Node& flyer = picture.AddChild("Flyer", Place::Center({0, 90}, {}));
-  if (look.addCharacter) look.addCharacter(flyer).burnsAtRest = true;
-  menu.templateParent = flyer;
-  Picture(picture, Place::Center({190, -20}, {170, 170}), badge, Tone::Light);
+  menu.templateParent = picture.AddChild("Flyer", Place::Center({0, -20}, {}));
+  return picture;
+}
+
+void BuildInsurance(Node& screen) {
+  Node& picture = BuildOffer<MenuType::VontraInsurance>(screen, AdPlaces::vontra_flight_insurance);
+  constexpr Vec2 kSize{220, 229};
+  Image& shield = Picture(picture, Place::Center({-150, -170}, kSize), "art/rewards/shield-l");
+  shield.node().SetRotation(6);
+  Dress(shield.node(),
+        [&shield](const Mood& mood) { shield.color = Mix(mood.light, Color::White(), 0.12f); });
+  Picture(shield.node(), Place::Center({}, kSize), "art/rewards/shield-shine");
+}
+
+void BuildFreePlay(Node& screen) {
+  Node& picture = BuildOffer<MenuType::VontraFreePlay>(screen, AdPlaces::main_lobby_free_play);
+  Gem(picture, Place::Center({-160, -170}, {190, 190})).node().SetRotation(6);
 }
 
 void BuildGame(Node& screen, const FlightLook& look) {
@@ -175,13 +198,8 @@ void BuildGame(Node& screen, const FlightLook& look) {
   AddNotes(menu, screen);
   AddClimbPanel(menu, Localized("FLIGHT.CASH_OUT"), Localized("FLIGHT.FLEW_AWAY"));
 
-  Templates::Get().Register("Prefabs/Menu/VontraInsurance", [&look](Node& offer) {
-    BuildOffer<MenuType::VontraInsurance>(offer, look, AdPlaces::vontra_flight_insurance,
-                                          "art/flight/i-shield");
-  });
-  Templates::Get().Register("Prefabs/Menu/VontraFreePlay", [&look](Node& offer) {
-    BuildOffer<MenuType::VontraFreePlay>(offer, look, AdPlaces::main_lobby_free_play, "art/gem-l");
-  });
+  Templates::Get().Register("Prefabs/Menu/VontraInsurance", BuildInsurance);
+  Templates::Get().Register("Prefabs/Menu/VontraFreePlay", BuildFreePlay);
 }
 
 GameKind PlayedIn(TarvoApp edition) { return GameKind::Of<FlightModel>("flight_model_v3", {edition}); }

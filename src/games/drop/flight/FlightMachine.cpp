@@ -64,14 +64,16 @@ void FlightMachine::MoveTo(Seconds flightTime) {
   const Vec2 start = path.start->LocalPosition(), end = path.end->LocalPosition();
   const float climbed = Clamp01(flightTime / takeOffDuration);
   const float drifting = std::max(0.0f, (flightTime - takeOffDuration) / driftDuration);
-  const Vec2 at{Lerp(start.x, end.x, Ease(Ease::InOutSine)(climbed)),
-                Lerp(start.y, end.y, Ease(Ease::InOutQuad)(climbed))};
+  // A rocket leaves at once, wings need some way first.
+  const Ease rise = path.isVertical ? Ease::OutSine : Ease::InOutSine;
+  const Vec2 at{Lerp(start.x, end.x, Ease(Ease::OutSine)(climbed)), Lerp(start.y, end.y, rise(climbed))};
   character->node().SetLocalPosition(at + path.drift * ((1 - std::cos(drifting * kPi)) / 2));
-  character->node().SetRotation(path.heading * climbed);
+  constexpr Seconds kTurn = 1.5s;
+  character->node().SetRotation(path.isVertical ? 0 : character->lean * Clamp01(flightTime / kTurn));
 
   const Vec2 foot = path.trailFoot->LocalPosition();
   trail->head = character->node().LocalPosition();
-  trail->foot = {Lerp(start.x, foot.x, climbed), foot.y};
+  trail->foot = {Lerp(start.x, foot.x, Ease(Ease::OutSine)(climbed)), foot.y};
 }
 
 void FlightMachine::OnColorUpdate(Color color, float) {

@@ -13,7 +13,6 @@ struct FlightPath {
   Ref<Node> start, end;
   Ref<Node> trailFoot;
   Vec2 drift;               // once up there: as far away and back, without end
-  float heading = 0;        // of the one who flies, in degrees
   bool isVertical = false;  // then the trail falls to both sides
 };
 
@@ -24,7 +23,7 @@ class FlightMachine : public ClimbMachine {
   Ref<FlightTrail> trail;
   std::array<FlightPath, 2> paths;  // the configuration picks one
 
-  Seconds takeOffDuration = 1.8s;
+  Seconds takeOffDuration = 7s;
   Seconds driftDuration = 3s;
 
   // How long the longest flight would take, and by how many tiles the sky moves meanwhile.

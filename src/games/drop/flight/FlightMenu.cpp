@@ -27,6 +27,10 @@ void FlightMenu::UpdateBoard() {
   ShowRange();
 }
 
+const std::function<void(Node&)>& FlightMenu::Picture() const {
+  return characters ? characters->ActiveCharacter()->Data.Template : onlyPicture;
+}
+
 void FlightMenu::ShowRange() {
   constexpr Seconds kTime = 0.75s;
   const auto write = [this](float multiplier) {
@@ -108,7 +112,7 @@ Task<bool> FlightMenu::Offer(gems::MenuType menu, LocalizedString description) {
   const TaskSource<bool> isAccepted;
   FinishMenu::Args offer;
   offer.Description = std::move(description);
-  if (characters) offer.IconTemplate = characters->ActiveCharacter()->Data.Template;
+  offer.IconTemplate = Picture();
   offer.OnRewardCompleted = [isAccepted] { isAccepted.SetResult(true); };
   offer.OnRejected = [isAccepted] { isAccepted.SetResult(false); };
   _isOffering = true;

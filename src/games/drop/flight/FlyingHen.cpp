@@ -38,7 +38,7 @@ void BuildFlyingHen(Node& node, HenLook look) {
   node.SetPlace(Place::Center({}, {}));
   auto& flyer = node.Add<FlyingHen>();
   AddParts(flyer);
-  flyer.hen = AddHen(*flyer.figure, {0, -180 * kScale}, kScale, look);
+  flyer.hen = AddHen(*flyer.figure, {35, -180 * kScale}, kScale, look);
   flyer.hen->feathers->node().MoveTo(node);
   flyer.flySound = Audio::Get().Clip("HumLoop");
   flyer.crashSound = Audio::Get().Clip("Squawk");

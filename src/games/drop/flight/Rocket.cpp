@@ -63,6 +63,7 @@ FlightCharacter& AddRocket(Node& parent) {
   rocket.faces.Add(State::Fly, {calm});
   rocket.faces.Add(State::Win, {figure.Add("art/flight/rocket-pilot-win").node()});
   rocket.faces.Add(State::Crash, {figure.Add("art/flight/rocket-pilot-hurt").node()});
+  rocket.lean = -32;
   rocket.flySound = Audio::Get().Clip("RocketLoop");
   return rocket;
 }
