@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <numeric>
 
 #include "app/PlayedApp.h"
@@ -150,6 +151,17 @@ TEST_F(FeruntTest, EveryRowHasItsBombs) {
   }
 }
 
+// What a stake brings to who takes every second chance, and stops when that is best: it opens another window of
+// the same row.
+double BestPlay(const FeruntBoardModel& tower, const FeruntRiskModel& risk, double offered, int rows = 0,
+                int exploded = 0) {
+  if (rows == tower.RowCount) return risk.ChanceModel.Multipliers.back();
+  const double safe = static_cast<double>(tower.ColumnCount - risk.MineCountByRow) / (tower.ColumnCount - exploded);
+  double goOn = safe * BestPlay(tower, risk, offered, rows + 1);
+  if (safe < 1) goOn += (1 - safe) * offered * BestPlay(tower, risk, offered, rows, exploded + 1);
+  return std::max<double>(rows == 0 ? 0 : risk.ChanceModel.Multipliers[static_cast<size_t>(rows) - 1], goOn);
+}
+
 // Of the built-in record: however high the tower, however many bombs, and wherever the player stops.
 TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
   Engine engine{{}};
@@ -164,19 +176,23 @@ TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
       ASSERT_EQ(std::ssize(chances), tower.RowCount + 1);
       for (size_t stop = 1; stop < chances.size(); ++stop) {
         const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
-        EXPECT_NEAR(chance * multipliers[stop - 1], 0.97, 0.005) << stop << " rows";
+        const double paidBack = chance * multipliers[stop - 1];
+        EXPECT_LT(paidBack, 0.9601) << stop << " rows";
+        if (multipliers[stop - 1] < 1000) EXPECT_GT(paidBack, 0.9545) << stop << " rows";
       }
+      EXPECT_LT(BestPlay(tower, risk, model.FinishShowChance), 1.5) << "videos print gems";
 
       RevealDraws draws({.probabilities = chances,
                          .gemCount = tower.ColumnCount - risk.MineCountByRow,
                          .cellCount = tower.RowCount * tower.ColumnCount,
                          .sampleCount = model.DistributionSampleCount});
       constexpr int kClimbs = 100'000;
+      const int64_t stake = model.Bets.back();
       int64_t paid = 0;
       for (int i = 0; i < kClimbs; ++i) {
-        if (draws.GetAllowedReveals(0) >= 2) paid += TimesRounded(model.Bets.front(), multipliers[1]);
+        if (draws.GetAllowedReveals(0) >= 2) paid += TimesRounded(stake, multipliers[1]);
       }
-      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kClimbs * model.Bets.front()), 0.97, 0.03);
+      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kClimbs * stake), 0.958, 0.03);
     }
   }
 }

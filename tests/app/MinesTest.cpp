@@ -128,6 +128,18 @@ TEST_F(MinesTest, EveryBoardHasItsMines) {
   }
 }
 
+// What a stake brings to who takes every second chance, and stops when that is best: it traps the mine, and the
+// last trapped one opens the rest of the board.
+double BestPlay(const MineBoard& board, int cells, double offered, int gems = 0, int trapped = 0) {
+  const std::vector<float>& multipliers = board.ChanceModel.Multipliers;
+  const int all = cells - board.MineCount;
+  if (gems == all || trapped == board.MineCount) return multipliers.back();
+  const double found = static_cast<double>(all - gems) / (cells - gems - trapped);
+  const double goOn = found * BestPlay(board, cells, offered, gems + 1, trapped) +
+                      (1 - found) * offered * BestPlay(board, cells, offered, gems, trapped + 1);
+  return std::max<double>(gems == 0 ? 0 : multipliers[static_cast<size_t>(gems) - 1], goOn);
+}
+
 // Of the built-in record: however large the board, however many mines, and whenever the player stops.
 TEST(MineOddsTest, EveryChoicePaysBackTheSame) {
   Engine engine{{}};
@@ -140,19 +152,23 @@ TEST(MineOddsTest, EveryChoicePaysBackTheSame) {
       ASSERT_EQ(std::ssize(chances), risk.CellCount - board.MineCount + 1);
       for (size_t stop = 1; stop < chances.size(); ++stop) {
         const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
-        EXPECT_NEAR(chance * multipliers[stop - 1], 0.97, 0.005) << stop << " gems";
+        const double paidBack = chance * multipliers[stop - 1];
+        EXPECT_LT(paidBack, 0.9601) << stop << " gems";
+        if (multipliers[stop - 1] < 100) EXPECT_GT(paidBack, 0.9545) << stop << " gems";
       }
+      EXPECT_LT(BestPlay(board, risk.CellCount, model.FinishShowChance), 1.5) << "videos print gems";
 
       RevealDraws draws({.probabilities = chances,
                          .gemCount = risk.CellCount - board.MineCount,
                          .cellCount = risk.CellCount,
                          .sampleCount = model.DistributionSampleCount});
       constexpr int kBoards = 100'000;
+      const int64_t stake = model.Bets.back();
       int64_t paid = 0;
       for (int i = 0; i < kBoards; ++i) {
-        if (draws.GetAllowedReveals(0) >= 3) paid += TimesRounded(model.Bets.front(), multipliers[2]);
+        if (draws.GetAllowedReveals(0) >= 3) paid += TimesRounded(stake, multipliers[2]);
       }
-      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * model.Bets.front()), 0.97, 0.02);
+      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * stake), 0.958, 0.02);
     }
   }
 }

@@ -9,6 +9,7 @@
 #include "platform/data/Amounts.h"
 #include "platform/data/Strings.h"
 #include "platform/services/Device.h"
+#include "platform/tasks/EvenIfItFails.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Tween.h"
 #include "services/analytics/AnalyticFactory.h"
@@ -232,17 +233,7 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   }
 }
 
-Task<> BaseMainMenu::EvenIfItFails(Task<> show) {
-  const CancellationToken over = DestroyToken();
-  std::exception_ptr error;
-  try {
-    co_await show;
-  } catch (...) {
-    error = std::current_exception();
-  }
-  over.ThrowIfCancelled();
-  if (error) Guarded(typeid(*this), " (showing a round)", [&] { std::rethrow_exception(error); });
-}
+Task<> BaseMainMenu::EvenIfItFails(Task<> show) { return gems::EvenIfItFails(this, std::move(show)); }
 
 void BaseMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
   AnalyticFactory::Instance().GameFinish({.betAmount = CurrentBet(),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <stdexcept>
 #include <vector>
@@ -22,6 +23,12 @@ struct CellChanceModel {
   }
   void Validate() const {
     if (WinProbabilities.empty()) throw std::runtime_error("a board without win probabilities");
+    if (std::ranges::any_of(WinProbabilities, [](float chance) { return !(chance >= 0); })) {
+      throw std::runtime_error("a negative win probability");
+    }
+    if (std::ranges::none_of(Multipliers, [](float multiplier) { return multiplier > 0; })) {
+      throw std::runtime_error("a board that pays nothing");
+    }
   }
 };
 

@@ -4,6 +4,7 @@
 
 #include "foundation/events/BoardGameEvents.h"
 #include "platform/base/Random.h"
+#include "platform/tasks/EvenIfItFails.h"
 #include "platform/tasks/Waits.h"
 
 namespace gems {
@@ -93,7 +94,7 @@ Task<> CellMachine::OpenCell(Ref<Cell> cell) {
   cell->SetResult(Draw(*cell));
   if (cell->CellResult() == ICell::Result::Gem) ++_gemReveals;
   onCellDrawn(*cell);
-  co_await cell->Reveal(true);
+  co_await EvenIfItFails(this, cell->Reveal(true));
   if (!cell->IsPositiveResult()) {
     --_remainingMineCount;
   } else if (_hits) {
@@ -151,7 +152,7 @@ Task<> CellMachine::CompleteGame() {
 Task<> CellMachine::RevealAllCells() {
   std::vector<Task<>> reveals;
   for (const auto& cell : _activeCells) {
-    if (!cell->IsRevealed()) reveals.push_back(cell->Reveal(false));
+    if (!cell->IsRevealed()) reveals.push_back(EvenIfItFails(this, cell->Reveal(false)));
   }
   co_await WhenAll(std::move(reveals));
   co_await Delay(kTimeToLook, DestroyToken());

@@ -69,6 +69,7 @@ void BuildHitItem(Node& node) {
                     layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 50, 0));
                     return layers;
                   }).Get<Panel>();
+  item.passed->color.a = item.achieved->color.a = 0;
   item.hitCountText = Label(node, Place::Center({0, 19}, {108, 36}), "", Type::Label);
   item.multiplierText = Label(node, Place::Center({0, -17}, {108, 46}), "", Type::Row.Sized(40));
   item.arrow = Picture(node, Place::Center({75, 0}, {34, 34}), "art/i-next", Tone::Dim);

@@ -55,6 +55,7 @@ void BuildPrice(Node& node, Vec2 size) {
         layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 40, 6));
         return layers;
       }).Get<Panel>();
+  price.passed->color.a = price.reached->color.a = 0;
   price.multiplier = Label(node, Place::Center({}, {size.x - 10, 60}), "", Type::Row.Sized(42));
   price.arrow = Picture(node, Place::Center({0, size.y / 2 + 6}, {34, 34}), "art/i-next", Tone::Dim);
   price.arrow->node().SetRotation(90);

@@ -85,7 +85,7 @@ void MineMenu::ShowBoardInfo() {
 Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
   ShowBoardInfo();
   if (cell->CellResult() == ICell::Result::Bomb) light->Sink();
-  co_await keyManager->OnCellRevealed(cell, machine->RemainingGems());
+  co_await EvenIfItFails(keyManager->OnCellRevealed(cell, machine->RemainingGems()));
   co_await Until([] { return !IsChestOnScreen(); }, DestroyToken());
   CellGameMenuOf::OnCellRevealed(*cell);
 }
