@@ -49,11 +49,14 @@ Task<> GameManager::InitializeAsync() {
   co_await configs.Load();
   configs.ReloadFromRemote().Forget();
 
-  _account->TryClaimFirstSessionReward();
-  adverts.Enable();
-  _analyticHelper = Owned<AnalyticHelper>::Make();
-  PushNotificationHelper::Instance().Touch();
+  // None of these may keep the player from his game.
+  Guarded("Welcome gems", [&] { _account->TryClaimFirstSessionReward(); });
+  Guarded("Adverts", [&] { adverts.Enable(); });
+  Guarded("Analytics", [&] { _analyticHelper = Owned<AnalyticHelper>::Make(); });
+  Guarded("Push notifications", [] { PushNotificationHelper::Instance().Touch(); });
   MenuManager::Navigate(MenuType::Main);
+  co_await Until([home] { return home->IsShowing(); }, token);
+  RemoteConfigManager::ConfirmStored();
 
   // What the player does not wait for comes once the home screen stands.
   co_await Delay(1s, token);

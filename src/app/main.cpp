@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <fmt/format.h>
 
 #include <chrono>
@@ -50,10 +51,17 @@ void PrintEditions() {
   fmt::print("  demo (everything that screens are built from)\n");
 }
 
-}  // namespace
+// Pictures and records lie in the project's folder or beside the program, from wherever it was started.
+void GoToResources() {
+  namespace fs = std::filesystem;
+  const fs::path program = fs::path(BuiltResources()).parent_path();
+  for (const fs::path& folder : {fs::path("."), program, program.parent_path()}) {
+    if (fs::is_directory(folder / "resources/config")) return fs::current_path(folder);
+  }
+  throw std::runtime_error("The folder \"resources\" is missing; it belongs beside the program.");
+}
 
-// gems [edition]
-int main(int argumentCount, char** arguments) {
+int Run(int argumentCount, char** arguments) {
   const std::string name = argumentCount > 1 ? arguments[1] : "plinko";
   const auto edition = FindEdition(name);
   if (name != "demo" && !edition) {
@@ -61,6 +69,7 @@ int main(int argumentCount, char** arguments) {
     return 1;
   }
 
+  GoToResources();
   Display display({});
   if (name == "demo") return ShowDemo(display);
   if (!display.surface.inMemory()) {
@@ -72,4 +81,17 @@ int main(int argumentCount, char** arguments) {
   fmt::print("There is no display here, so {} is played off screen.\n", name);
   App app(*edition, {});
   return PlayOffscreenRound(app, display, "build/picture.png") ? 0 : 1;
+}
+
+}  // namespace
+
+// gems [edition]
+int main(int argumentCount, char** arguments) {
+  try {
+    return Run(argumentCount, arguments);
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "Gems can't start: {}\n", error.what());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Gems can't start", error.what(), nullptr);
+    return 1;
+  }
 }

@@ -28,6 +28,43 @@ TEST_F(StartTest, NoServiceAnswersAndTheGameOpens) {
   EXPECT_EQ(Gems(), 1000);
 }
 
+// A start that ended before the home screen may have ended because of them.
+TEST_F(StartTest, StoredValuesGetOneTrial) {
+  std::ofstream(folder + "/remote.json") << R"({"main_menu_rewarded_video_reward": 77})";
+  const auto reward = [] { return GameConfigs::Instance()->MainMenuRewardedVideoReward; };
+  Open("limbo");
+  seat.Wait(5);
+  EXPECT_EQ(reward(), 77) << "nothing was fetched";
+  Kill();
+
+  app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
+  for (int frame = 0; frame < 60 && !app->engine.store->Has("remote_config_on_trial"); ++frame) seat.Wait(0.02);
+  Kill();
+
+  for (const bool areTried : {false, true}) {
+    app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
+    ServiceSwitches::Get().config = ConfigTrouble::NoFetch;
+    seat.Until("Play", 10);
+    seat.Wait(0.5);
+    EXPECT_EQ(reward() == 77, areTried);
+    Kill();
+  }
+}
+
+TEST_F(StartTest, NoSingleValueKeepsTheHomeScreenAway) {
+  std::ofstream(folder + "/remote.json") << R"({"is_auto_ad_enabled": "", "starting_chip": [], "tutorials": "x",
+      "recommended_version": "none", "character_selection": {}, "auto_lb": [
+      {"reason": "RecommendedVersion", "type": 7}, {"reason": "CharacterSelection", "type": "PlayCount"},
+      {"reason": "FortuneWheel", "type": "PlayCount"}]})";
+  for (int start = 0; start < 2; ++start) {
+    Open("limbo");
+    EXPECT_EQ(Gems(), 1000);
+    if (start > 0) seat.Until("SPIN", 5);  // comes after the two that fail
+    seat.Wait(5);
+    Kill();
+  }
+}
+
 // Paid with real money: neither lost nor credited twice, whenever the app is killed.
 TEST_F(StartTest, PurchaseSurvivesAKill) {
   Open("limbo");

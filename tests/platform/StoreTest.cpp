@@ -46,6 +46,16 @@ TEST_F(StoreTest, KeepsValuesOfEachKind) {
   EXPECT_FALSE(store.Has("gems"));
 }
 
+// As on a full disk or in a folder without the right to write.
+TEST_F(StoreTest, WhereNothingCanBeWrittenItKeepsEverythingInMemory) {
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/file") << "no folder";
+  Store store(folder + "/file", "plinko");
+  store.SetInteger("gems", 5);
+  store.CommitFrame();
+  EXPECT_EQ(store.GetInteger("gems"), 5);
+}
+
 // The child adds to two keys in every frame and reports each frame that it was told is on disk. Killed
 // anywhere, both keys must be equal and no reported frame may be missing.
 TEST_F(StoreTest, KilledWhileWritingKeepsWholeFrames) {

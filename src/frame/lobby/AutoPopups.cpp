@@ -65,7 +65,10 @@ Routine AutoPopups::ShowNext() {
   for (size_t i = 0; i < popups.size(); ++i) {
     const size_t index = (_next + i) % popups.size();
     AutoPopupUserData& popup = popups[index];
-    if (!popup.IsReady(plays) || !TryToShow(popup.Reason)) continue;
+    // One that fails must not keep the others away.
+    bool isShown = false;
+    Guarded("AutoPopups", [&] { isShown = popup.IsReady(plays) && TryToShow(popup.Reason); });
+    if (!isShown) continue;
     popup.Showed(plays);
     _next = (index + 1) % popups.size();
     co_return;
@@ -122,7 +125,7 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
       OfferAccountLinking();
       return true;
     case AutoLBReason::CharacterSelection:
-      return !Account().IsCharacterSelected() && RemoteConfigManager::GetConfig("character_selection", false) &&
+      return !Account().IsCharacterSelected() && RemoteConfigManager::GetUsableConfig("character_selection", false) &&
              menu->ShowCharacterSelection();
     case AutoLBReason::Tutorial:
       return TryShowTutorial();

@@ -36,6 +36,7 @@ std::vector<ProductItem> Multiplied(const std::vector<ProductItem>& rewards, flo
 
 void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
+  OpenStakes::Get().PayLeftOver();  // first: no error in what follows may keep it back
   UpdateConfig();
   Subscribe(&BaseMainMenu::OnBoardIndexChanged);
   Subscribe(&BaseMainMenu::OnRiskIndexChanged);
@@ -44,7 +45,6 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&BaseMainMenu::OnRemoteConfigSynced);
   Subscribe(&BaseMainMenu::OnTutorialCompleted);
   FeedbackManager::Provider().FeedBackgroundMusic();
-  OpenStakes::Get().PayLeftOver();
 }
 
 void BaseMainMenu::OnBeforeHide() {

@@ -7,6 +7,7 @@
 #include <condition_variable>
 #include <filesystem>
 #include <mutex>
+#include <random>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -20,6 +21,7 @@ namespace {
 struct SqliteError : std::runtime_error {
   SqliteError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
   bool IsDamage() const { return (code & 0xFF) == SQLITE_CORRUPT || (code & 0xFF) == SQLITE_NOTADB; }
+  bool IsInUse() const { return (code & 0xFF) == SQLITE_BUSY; }
   int code;
 };
 
@@ -128,23 +130,21 @@ class StoreFile {
 
   // Reads everything, then starts the thread.
   Store::ByKey<Store::Value> Open() {
-    auto database = std::make_unique<Database>(_path);
-    // The window before this one may still be closing.
-    database->Run("PRAGMA busy_timeout = 500");
-    // Two running apps would overwrite each other's balance.
-    database->Run("PRAGMA locking_mode = EXCLUSIVE");
-    database->Run("PRAGMA journal_mode = WAL");
-    // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
-    // finished once it is committed. Only the store's own thread waits for that.
-    database->Run("PRAGMA synchronous = FULL");
-    if (Statement check = database->Prepare("PRAGMA quick_check(1)"); check.Step() && check.Text(0) != "ok") {
-      throw SqliteError(SQLITE_CORRUPT, check.Text(0));
-    }
-    database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
-
-    auto values = ReadAll(*database);
-    _database = std::move(database);
+    auto values = Read();
     _thread = std::thread([this] { WriteUntilClosed(); });
+    return values;
+  }
+  // Even reading needs to write beside the file, so that is done elsewhere.
+  Store::ByKey<Store::Value> ReadCopy() {
+    namespace fs = std::filesystem;
+    if (!fs::exists(_path)) return {};
+    const fs::path folder = fs::temp_directory_path() / fmt::format("gems-{}", std::random_device()());
+    fs::create_directories(folder);
+    for (const char* part : {"", "-wal"}) {
+      if (fs::exists(_path + part)) fs::copy_file(_path + part, folder / ("copy.db" + std::string(part)));
+    }
+    auto values = StoreFile((folder / "copy.db").string()).Read();
+    fs::remove_all(folder);
     return values;
   }
 
@@ -170,6 +170,26 @@ class StoreFile {
   }
 
  private:
+  Store::ByKey<Store::Value> Read() {
+    auto database = std::make_unique<Database>(_path);
+    // The window before this one may still be closing.
+    database->Run("PRAGMA busy_timeout = 500");
+    // Two running apps would overwrite each other's balance.
+    database->Run("PRAGMA locking_mode = EXCLUSIVE");
+    database->Run("PRAGMA journal_mode = WAL");
+    // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
+    // finished once it is committed. Only the store's own thread waits for that.
+    database->Run("PRAGMA synchronous = FULL");
+    if (Statement check = database->Prepare("PRAGMA quick_check(1)"); check.Step() && check.Text(0) != "ok") {
+      throw SqliteError(SQLITE_CORRUPT, check.Text(0));
+    }
+    database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
+
+    auto values = ReadAll(*database);
+    _database = std::move(database);
+    return values;
+  }
+
   static Store::ByKey<Store::Value> ReadAll(Database& database) {
     Store::ByKey<Store::Value> values;
     Statement rows = database.Prepare("SELECT key, value FROM entries");
@@ -259,7 +279,8 @@ class StoreFile {
 Store::Store() = default;
 
 Store::Store(const std::string& folder, std::string_view name) {
-  std::filesystem::create_directories(folder);
+  std::error_code unwritable;  // told by the database as well
+  std::filesystem::create_directories(folder, unwritable);
   const std::string path = fmt::format("{}/{}.db", folder, name);
   const auto open = [&] {
     _file = std::make_unique<StoreFile>(path);
@@ -268,7 +289,12 @@ Store::Store(const std::string& folder, std::string_view name) {
   try {
     open();
   } catch (const SqliteError& error) {
-    if (!error.IsDamage()) throw std::runtime_error(fmt::format("Cannot open {}: {}", path, error.what()));
+    if (error.IsInUse()) throw std::runtime_error("This game is open in another window.");
+    if (!error.IsDamage()) {
+      LogError("Nothing can be saved in {}: {}", path, error.what());
+      _values = std::exchange(_file, nullptr)->ReadCopy();
+      return;
+    }
     _damagedFile = FreeNameBeside(path);
     LogError("{} is damaged ({}); it is kept as {}", path, error.what(), *_damagedFile);
     SetAside(path, *_damagedFile);

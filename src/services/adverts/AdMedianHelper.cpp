@@ -39,7 +39,7 @@ std::optional<AdSettingsResponseView> ReadSettings(const std::string& text) {
 AdMedianHelper::AdMedianHelper() : _adTimer(0, 0, {}, {*this, &AdMedianHelper::OnAdTimerOver}) {}
 
 void AdMedianHelper::Enable() {
-  _isAutoAdEnabled = RemoteConfigManager::GetConfig(RemoteConfigKeys::IsAutoAdEnabled, false);
+  _isAutoAdEnabled = RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::IsAutoAdEnabled, false);
   Adverts().OnInit.Add(*this, &AdMedianHelper::OnInit);
   Adverts().OnInterstitialLoadCompleteEvent.Add(*this, &AdMedianHelper::OnInterstitialLoaded);
   Adverts().OnInterstitialShowCompleteEvent.Add(*this, &AdMedianHelper::OnInterstitialShown);
@@ -83,7 +83,7 @@ void AdMedianHelper::OnInit() {
 }
 
 void AdMedianHelper::OnConfigChanged() {
-  const bool isEnabled = RemoteConfigManager::GetConfig(RemoteConfigKeys::IsAutoAdEnabled, false);
+  const bool isEnabled = RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::IsAutoAdEnabled, false);
   if (std::exchange(_isAutoAdEnabled, isEnabled) == isEnabled) return;
   if (Adverts().IsInit()) StartInterstitialAdTimer();
 }

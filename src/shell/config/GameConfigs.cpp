@@ -56,17 +56,21 @@ class RecordReader {
   const RemoteConfigValues& _values;
 };
 
-void TakeOverShowings(std::string_view savedPopups, std::vector<AutoPopupUserData>& popups) {
-  if (savedPopups.empty()) return;
-  const auto saved = FromJson<std::vector<AutoPopupUserData>>(savedPopups);
+std::vector<AutoPopupUserData> SavedPopups() {
+  std::vector<AutoPopupUserData> saved;
+  const auto text = PrefsUtils::GetValue(kSavedPopups, std::string());
+  if (!text.empty()) Guarded(kSavedPopups, [&] { saved = FromJson<std::vector<AutoPopupUserData>>(text); });
+  return saved;
+}
+
+void TakeOverShowings(const std::vector<AutoPopupUserData>& earlier, std::vector<AutoPopupUserData>& popups) {
   for (AutoPopupUserData& popup : popups) {
-    const auto same = std::ranges::find(saved, popup.Reason, &AutoPopupUserData::Reason);
-    if (same != saved.end()) popup.OverrideData(*same);
+    const auto same = std::ranges::find(earlier, popup.Reason, &AutoPopupUserData::Reason);
+    if (same != earlier.end()) popup.OverrideData(*same);
   }
 }
 
-GameRecords ReadRecords(const RemoteConfigValues& values, const GameKind& game,
-                        const std::string& savedPopups) {
+GameRecords ReadRecords(const RemoteConfigValues& values, const GameKind& game) {
   GameRecords records;
   const RecordReader reader(values);
   reader.ReadMachine(game, records);
@@ -100,7 +104,6 @@ GameRecords ReadRecords(const RemoteConfigValues& values, const GameKind& game,
   reader.Read("golden_goal_model", records.GoldenGoalModel);
   reader.Read("bonus_model_v2", records.BonusModel);
   reader.Read("auto_lb", records.AutoLB);
-  Guarded(kSavedPopups, [&] { TakeOverShowings(savedPopups, records.AutoLB); });
   return records;
 }
 
@@ -124,14 +127,14 @@ const GameKind& GameConfigs::GetMachine() const {
 }
 
 Task<> GameConfigs::Load() {
-  const auto savedPopups = PrefsUtils::GetValue(kSavedPopups, std::string());
   const Task<bool> activated = RemoteConfigManager::Activated();
   const double latest = Clock::Get().ExactTime() + kLongestWait.count();
   co_await Until([=] { return activated.completed() || Clock::Get().ExactTime() >= latest; });
 
-  GameRecords records = co_await OnWorker([values = RemoteConfigManager::Values(), game = GetMachine(),
-                                           savedPopups] { return ReadRecords(values, game, savedPopups); });
+  GameRecords records = co_await OnWorker(
+      [values = RemoteConfigManager::Values(), game = GetMachine()] { return ReadRecords(values, game); });
   const GameRecords& before = *_loaded.back();
+  TakeOverShowings(_loaded.size() > 1 ? before.AutoLB : SavedPopups(), records.AutoLB);
   if (!records.machineModel.has_value()) {
     records.machineModel = before.machineModel;
     records.machineJson = before.machineJson;

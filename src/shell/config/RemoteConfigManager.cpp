@@ -12,6 +12,9 @@ namespace {
 
 // For which version of the built-in values the remote ones on the phone were fetched.
 constexpr std::string_view kFetchedFor = "firebase_remote_config_version";
+// Set while the app starts with them. Values that crash it would do so again at every start, before better ones
+// can be fetched.
+constexpr std::string_view kOnTrial = "remote_config_on_trial";
 
 }  // namespace
 
@@ -45,7 +48,10 @@ Task<> RemoteConfigManager::ReadBuiltIn() {
 
 Task<bool> RemoteConfigManager::ActivateStored() {
   const int version = RemoteConfigSettings::Instance().Version;
-  if (Store::Get().GetInteger(kFetchedFor, version) != version) co_return false;
+  Store& store = Store::Get();
+  if (store.GetInteger(kFetchedFor, version) != version || store.Has(kOnTrial)) co_return false;
+  store.SetInteger(kOnTrial, 1);
+  store.Flush();
   try {
     co_await RemoteConfigService::Get().ActivateAsync();
   } catch (...) {
@@ -55,6 +61,8 @@ Task<bool> RemoteConfigManager::ActivateStored() {
   _values.remote = RemoteConfigService::Get().active();
   co_return true;
 }
+
+void RemoteConfigManager::ConfirmStored() { Store::Get().Delete(kOnTrial); }
 
 Task<> RemoteConfigManager::FetchNew() {
   for (const Seconds pause : {2.5s, 5.0s, 10.0s}) {

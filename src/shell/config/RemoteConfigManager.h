@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "platform/base/AppLocal.h"
+#include "platform/base/Guard.h"
 #include "platform/objects/Delegate.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/RemoteConfigKeys.h"
@@ -32,6 +33,14 @@ class RemoteConfigManager {
   // Reads texts and records on a worker.
   template <typename T>
   static Task<T> GetConfigAsync(std::string key, bool waitUntilSynced, T defaultValue = {});
+
+  // For whoever has to go on whatever the value is: one that doesn't fit is logged, and then the built-in one
+  // counts, or else the caller's.
+  template <typename T>
+  static T GetUsableConfig(std::string_view key, T defaultValue = {});
+
+  // The app runs with the values of an earlier run.
+  static void ConfirmStored();
 
   // For a worker that reads many keys, past the settled ones.
   static const RemoteConfigValues& Values() { return Instance()._values; }
@@ -73,6 +82,18 @@ T RemoteConfigManager::GetConfig(std::string_view key, T defaultValue) {
   T value = manager._values.Get(key, std::move(defaultValue));
   manager._settled.emplace(key, value);
   return value;
+}
+
+template <typename T>
+T RemoteConfigManager::GetUsableConfig(std::string_view key, T defaultValue) {
+  RemoteConfigManager& manager = Instance();
+  if (const T* settled = manager.FindSettled<T>(key)) return *settled;
+  T usable = defaultValue;
+  for (const Json* value : manager._values.Find(key)) {
+    if (Guarded(key, [&] { usable = RemoteConfigValues::Convert(*value, defaultValue); })) break;
+  }
+  manager._settled.emplace(key, usable);
+  return usable;
 }
 
 template <typename T>

@@ -18,15 +18,6 @@ constexpr int64_t kTicksPerMs = 10'000;
 // From the year 1 to 1970.
 constexpr int64_t kTicksAtEpoch = 621'355'968'000'000'000;
 
-// An unreadable remote value leaves the one that comes with the app.
-int64_t WelcomeGems() {
-  int64_t amount = 1000;
-  for (const Json* value : RemoteConfigManager::Values().Find(RemoteConfigKeys::StartingChip)) {
-    if (Guarded("starting_chip", [&] { amount = RemoteConfigValues::Convert(*value, int64_t{}); })) break;
-  }
-  return amount;
-}
-
 template <typename Value>
 void Request(const char* key, Value value) {
   Raise(PlayerDataUpdateRequestEvent{.Key = key, .Value = std::move(value)});
@@ -65,10 +56,10 @@ void AccountViewModel::InitializeInventory() {
 
 void AccountViewModel::TryClaimFirstSessionReward() {
   if (!_isFirstSession) return;
-  const int64_t amount = WelcomeGems();  // First: what fails here must not cost the player the gems.
+  const auto amount = RemoteConfigManager::GetUsableConfig<int64_t>(RemoteConfigKeys::StartingChip, 1000);
   Request(PlayerDataKeys::FirstSession, false);
-  // The mark was lost with a damaged document, not for lack of a first session.
-  if (_account->damaged() && _inventory->Owns(ProductType::Gem)) return;
+  // Whoever has an account of gems has had them; only the mark was lost.
+  if (_inventory->Owns(ProductType::Gem)) return;
   OnGemsGranted({.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::Welcome});
 }
 
