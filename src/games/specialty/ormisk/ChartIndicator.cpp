@@ -1,5 +1,7 @@
 #include "games/specialty/ormisk/ChartIndicator.h"
 
+#include <cmath>
+
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
 
@@ -16,11 +18,19 @@ void ChartIndicator::Configure(int percent) {
   line->color.a = isStake ? 0.6f : 0.28f;
 }
 
+void ChartIndicator::OnLateUpdate() {
+  constexpr float kFade = 60;
+  const float inside = window->Height() / 2 - std::abs(node().RectIn(*window).center().y);
+  node().Get<CanvasGroup>()->alpha = Clamp01(inside / kFade);
+}
+
 // As wide as the screen; the line stands for the value, and the label beside it.
-void BuildChartIndicator(Node& node) {
+void BuildChartIndicator(Node& node, Ref<Node> window) {
   node.SetAnchors({0, 0.5f}, {1, 0.5f});
   node.SetSizeDelta({0, 60});
+  node.Add<CanvasGroup>();
   auto& indicator = node.Add<ChartIndicator>();
+  indicator.window = std::move(window);
   Node& line = node.AddChild("Line", Stretch{.right = 200});
   line.SetAnchors({0, 0.5f}, {1, 0.5f});
   indicator.line = line.Add<Panel>();

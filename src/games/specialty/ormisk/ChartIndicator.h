@@ -17,10 +17,14 @@ class ChartIndicator : public Component {
  public:
   Ref<Text> label;
   Ref<Panel> line;
+  Ref<Node> window;
 
   void Configure(int percent);
+
+  // It comes and goes softly at the edges of the chart's window.
+  void OnLateUpdate() override;
 };
 
-void BuildChartIndicator(Node& node);
+void BuildChartIndicator(Node& node, Ref<Node> window);
 
 }  // namespace gems

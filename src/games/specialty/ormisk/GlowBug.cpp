@@ -14,18 +14,23 @@ namespace {
 constexpr float kMostTilt = 20;
 constexpr float kWingspan = 140;  // to the left
 constexpr float kPlateHeight = 136, kPlateAbove = 244;
-constexpr Seconds kTurn = 0.18s;  // from one side of the stake to the other
 
 }  // namespace
 
 void GlowBug::Wait() {
   _isFlying = false;
+  beam->SetActive(false);
   _tilt = _wantedTilt = 0;
   KillTweens(flight);
   KillTweens(glow);
   flight->SetAnchoredPosition({});
   flight->SetRotation(0);
   Show(true);
+}
+
+void GlowBug::Fly() {
+  _isFlying = true;
+  beam->SetActive(true);
 }
 
 void GlowBug::MoveTo(Vec2 world, float percent, float slope) {
@@ -107,9 +112,6 @@ CanvasGroup& AddSide(Node& parent, std::string_view light, std::string_view head
 
 void AddPlate(GlowBug& bug) {
   Node& plate = bug.figure->AddChild("Value", Place::Center({0, kPlateAbove}, {190, kPlateHeight}));
-  Node& tail = plate.AddChild("Tail", Place::Bottom({0, -10}, {44, 44}));
-  tail.SetRotation(45);
-  bug.tail = tail.Add<Panel>(8.0f);
   bug.plate = plate;
   Dress(plate.AddChild("Cool", Stretch{}), 60, [](const Mood& mood) {
     return Panel::Layers{{.fill = Mix(mood.abyss, mood.raised, 0.6f), .shift = {0, -8}},
@@ -122,6 +124,10 @@ void AddPlate(GlowBug& bug) {
                          {.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}},
                          Bodies::Rim(Color::Hex(0xFFF6DC), 0.3f, 0.95f, 4)};
   });
+  // Its upper half lies on the plate.
+  Node& tail = plate.AddChild("Tail", Place::Center({0, -kPlateHeight / 2 + 10}, {46, 46}));
+  tail.SetRotation(45);
+  bug.tail = tail.Add<Panel>(8.0f);
   bug.value = Label(plate, Place::Center({0, 4}, {500, 130}), "0%", Lettering{.size = 128, .tone = Tone::WarmInk});
 }
 
@@ -130,6 +136,10 @@ void AddPlate(GlowBug& bug) {
 GlowBug& AddGlowBug(Node& parent) {
   Node& node = parent.AddChild("GlowBug", Place::Center({}, {}));
   auto& bug = node.Add<GlowBug>();
+  bug.visibility = node.Add<CanvasGroup>();
+  bug.beam = AddBody(node, "Beam", {.at = {}, .size = {3, 1000}, .pivot = {0.5f, 1}}, 0, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {Mix(mood.light, Color::White(), 0.4f).WithAlpha(0.5f), mood.light.WithAlpha(0)}}};
+  });
   bug.figure = node.AddChild("Figure", Place::Center({}, {}));
   Node& glow = bug.figure->AddChild("Glow", Place::Center({}, {}));
   bug.glow = glow.Add<CanvasGroup>();
@@ -145,6 +155,7 @@ GlowBug& AddGlowBug(Node& parent) {
   bug.sparks = bug.figure->AddChild("Sparks", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
       .sprite = Sprite::Load("art/spark"), .count = 14, .colors = {Warm::Light, Warm::Main, Warm::Core},
       .life = {0.4f, 0.8f}, .size = {24, 44}, .endSize = 0.3f, .speed = {300, 640}, .drag = 2.5f});
+  for (const auto& wing : bug.wings) wing->Get<Image>()->color.a = 0.75f;
   AddPlate(bug);
   return bug;
 }

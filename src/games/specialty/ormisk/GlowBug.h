@@ -4,7 +4,7 @@
 #include "platform/canvas/Panel.h"
 #include "platform/canvas/ParticleBurst.h"
 #include "platform/canvas/Text.h"
-#include "platform/tasks/Task.h"
+#include "platform/tween/Tween.h"
 
 namespace gems {
 
@@ -15,7 +15,9 @@ class GlowBug : public Component {
  public:
   Ref<Node> figure, flight, body;  // all of it, in there what loops and sinks, in there what tilts with the line
   Ref<Node> wings[2];
-  Ref<CanvasGroup> glow;         // everything that shines
+  Ref<Node> beam;  // from the tip of the line down, in a round
+  Ref<CanvasGroup> visibility;
+  Ref<CanvasGroup> glow;          // everything that shines
   Ref<CanvasGroup> bright, dull;  // the bug above the stake and below it
   Ref<Node> plate;
   Ref<Panel> warmPlate, tail;
@@ -24,7 +26,7 @@ class GlowBug : public Component {
 
   // Before the round.
   void Wait();
-  void Fly() { _isFlying = true; }
+  void Fly();
   // Where the line is now, in world units, and how steep.
   void MoveTo(Vec2 world, float percent, float slope);
 
@@ -32,10 +34,15 @@ class GlowBug : public Component {
   Task<> Celebrate();
   // Nobody has taken it. The light goes out.
   Task<> Sink();
+  // Out of the way of the result, and back.
+  void Leave() { Tween::Fade(visibility, 0, kTurn); }
+  void Return() { Tween::Fade(visibility, 1, kTurn); }
 
   void OnUpdate() override;
 
  private:
+  static constexpr Seconds kTurn = 0.18s;  // from one side of the stake to the other, too
+
   void Show(bool isPositive);
   void KeepInside();
 

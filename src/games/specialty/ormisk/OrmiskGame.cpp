@@ -23,6 +23,7 @@ void AddPanel(OrmiskMainMenu& menu) {
 
   panel.historyController = AddOrmiskHistory(panel.node(), Place::Bottom({0, 408}, {Spots::Width, 88}));
   panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 92});
+  panel.take = panel.takeButton->node().Add<CanvasGroup>();
   panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
   panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.historyController->node(), panel.takeButton->node()});
@@ -37,27 +38,40 @@ UILineRenderer& AddLine(Node& chart, float thickness) {
   return line;
 }
 
-// What lies in the window is seen across the whole screen, but not above or below.
+// The line fades towards the side, where the lobby's buttons are.
+void AddSideShade(Node& screen) {
+  constexpr float kWidth = 340;
+  Node& shade = AddBody(screen, "Shade", {.anchor = {0, 0.5f}, .at = {kWidth / 2, 0}, .size = {3000, kWidth}}, 0,
+                        [](const Mood& mood) {
+                          return Panel::Layers{{.fill = {{mood.abyss.WithAlpha(0.95f), 0},
+                                                         {mood.abyss.WithAlpha(0.7f), 0.4f},
+                                                         {mood.abyss.WithAlpha(0), 1}}}};
+                        });
+  shade.Get<Panel>()->touchable = false;
+  shade.SetRotation(90);
+}
+
+// The line is seen across the whole screen, up to the bar above and down to the panel.
 OrmiskMachine& AddChart(Node& screen) {
-  constexpr float kToTheEdge = -600;
+  constexpr float kToTheEdge = -600, kToTheBar = -180;
   Node& window = screen.AddChild("ChartViewport", Stretch{.bottom = kRoundPanelHeight + 16, .top = kWindowTop});
   window.SetAnchors({0.5f, 0}, {0.5f, 1});
   window.SetSizeDelta({kWindowWidth, window.sizeDelta().y});
-  window.Add<RectMask>(Stretch{.left = kToTheEdge, .right = kToTheEdge});
+  window.Add<RectMask>(Stretch{.left = kToTheEdge, .bottom = kToTheBar, .right = kToTheEdge, .top = kToTheBar});
   auto& machine = window.Add<OrmiskMachine>();
   machine.chartViewport = window;
   machine.pointerStartReference = window.AddChild("Start", Place::Left({}, {}));
   machine.pointerEndReference = window.AddChild("End", Place::Center({}, {}));
 
-  Node& grid = window.AddChild("Grid", Stretch{.left = -190, .right = -190});
+  Node& grid = window.AddChild("Grid", Stretch{.left = kToTheEdge, .right = -190});
   grid.SetAnchors({0, 0.5f}, {1, 0.5f});
   machine.indicatorsParent = grid;
   machine.maxVisibleIndicators = 4;
-  machine.indicatorTemplate = grid.Build("Level", BuildChartIndicator).Get<ChartIndicator>();
+  machine.indicatorTemplate = grid.Build("Level", BuildChartIndicator, Ref<Node>(window)).Get<ChartIndicator>();
   machine.indicatorTemplate->node().SetActive(false);
 
   Node& uncovered = window.AddChild("Uncovered", Stretch{});
-  uncovered.Add<RectMask>(Stretch{.left = kToTheEdge});
+  uncovered.Add<RectMask>(Stretch{.left = kToTheEdge, .bottom = kToTheBar, .top = kToTheBar});
   machine.uncovered = uncovered;
   Node& chart = uncovered.AddChild("Chart", Place::Left({}, {}));
   machine.chartContainer = chart;
@@ -67,8 +81,8 @@ OrmiskMachine& AddChart(Node& screen) {
   const Mood& mood = MoodOf(screen);
   machine.positive = {.edge = Color::Hex(0xB4430C, 0.6f),
                       .line = Color::Hex(0xFFB84E),
-                      .fill = Warm::Deep.WithAlpha(0.6f),
-                      .fillBottom = Warm::Deep.WithAlpha(0.05f)};
+                      .fill = Color::Hex(0xB4430C, 0.6f),
+                      .fillBottom = Color::Hex(0xB4430C, 0.05f)};
   machine.negative = {.edge = mood.deep.WithAlpha(0.7f),
                       .line = mood.light,
                       .fill = mood.raised.WithAlpha(0.6f),
@@ -90,6 +104,7 @@ void BuildOrmisk(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 860}, .strength = 0.14f});
   menu.inGameMusic = Audio::Get().Clip("MusicFastLoop");
   menu.machine = AddChart(screen);
+  AddSideShade(screen);
   AddLobby(menu);
   menu.machine->maxMultiplierLabel = AddMaxMultiplier(screen);
   // The bug flies in front of the lobby's buttons, and its plate keeps clear of them.

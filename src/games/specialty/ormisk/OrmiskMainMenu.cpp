@@ -17,7 +17,12 @@ namespace gems {
 void OrmiskGameControlGroup::ShowRound() {
   machineRectStater->SetStateAtOnce(1);
   MakeRoomForRound();
-  takeButton->interactable = true;
+  takeButton->interactable = take->blocksTouches = true;
+}
+
+void OrmiskGameControlGroup::ShowOver(bool isWin) {
+  take->blocksTouches = false;
+  takeButton->interactable = isWin;
 }
 
 void OrmiskGameControlGroup::ShowBetting() {
@@ -84,11 +89,12 @@ Task<> OrmiskMainMenu::PlayRound() {
 
   const int64_t reward = _isTaken ? CurrentReward() : 0;
   const bool isWin = reward > 0;
-  ControlGroup().takeButton->interactable = false;
+  ControlGroup().ShowOver(isWin);
   FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail, {.volume = 0.2f});
   isWin ? light->Flare() : light->Sink();
   co_await EvenIfItFails(isWin ? machine->pointer->Celebrate() : machine->pointer->Sink());
   FinishAndGiveReward(isWin ? reward : CurrentBet(), machine->CurrentMultiplier(), isWin);
+  machine->pointer->Leave();
 
   co_await Delay(0.4s, DestroyToken());
   FeedbackManager::Provider().FeedBackgroundMusic();

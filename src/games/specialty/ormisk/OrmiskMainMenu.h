@@ -14,10 +14,13 @@ class OrmiskGameControlGroup : public GameControlGroup {
   Ref<OrmiskHistoryController> historyController;
   Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
   Ref<Button> takeButton;
+  Ref<CanvasGroup> take;
 
   void ShowBetting();
   void ShowRound();
   void ShowReward(int64_t reward);
+  // What was taken stays lit.
+  void ShowOver(bool isWin);
 };
 
 // A price line rises and falls. The player takes what it stands at, or loses the stake when it runs out.
@@ -44,6 +47,8 @@ class OrmiskMainMenu
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   void UpdateConfig() override;
+
+  void OnResultMenuClosed() override { machine->pointer->Return(); }
 
   void OnCreate() override;
 
