@@ -114,6 +114,33 @@ TEST_F(ChipSafetyTest, ChipInTheAir) {
   ExpectKept(1000, Gems());
 }
 
+struct BalloonSafetyTest : RoundSafetyTest {
+  BalloonSafetyTest() { edition = "skarro"; }
+};
+
+TEST_F(BalloonSafetyTest, CollectedInTime) {
+  for (int round = 0; round < 30; ++round) {
+    const int64_t before = Gems();
+    ForgetMoments();
+    Tap("Play");
+    Watch(2);
+    if (!seat.Sees("Collect")) {  // it has burst
+      seat.Until("Continue", 5);
+      seat.Wait(0.5);
+      seat.Tap("Continue");
+      seat.Wait(1);
+      continue;
+    }
+    Tap("Collect");
+    HasEarnedIt();
+    Watch(2.5);
+    Tap("Collect");
+    Watch(1);
+    return ExpectKept(before, before - 10 + 13);
+  }
+  FAIL() << "30 balloons have burst within 2 s";
+}
+
 TEST_F(RoundSafetyTest, LevelUpWithAVideo) {
   Experience::Progress(Experience::RequiredForLevelUp());
   seat.Wait(6);  // experience is saved every few seconds

@@ -15,8 +15,6 @@ class VontraGameControlGroup : public GameControlGroup {
   Ref<Text> holdText;  // at what the player has cashed out
   // By state. They lie over the button and begin invisible.
   std::array<Ref<CanvasGroup>, 4> buttonStateImages;
-  // Where the machine lies when there are both choices, only the board, only the risk, none.
-  std::array<Ref<Node>, 4> machineRectReferences;
 
   void UpdatePlayButton(ButtonState state);
 };

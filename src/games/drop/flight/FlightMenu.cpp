@@ -47,7 +47,7 @@ void FlightMenu::ShowRange() {
 
 void FlightMenu::UpdateGameState(bool isRunning) {
   ClimbMenu::UpdateGameState(isRunning);
-  range->SetActive(!isRunning);
+  range->SetActive(!isRunning && BoardOptionCount() > 1);
 }
 
 // --- A round
