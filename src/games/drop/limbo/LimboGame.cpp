@@ -41,8 +41,6 @@ LimboMultiplierController& AddCounter(Node& parent, const Place& place) {
   Text& text = Label(parent, place, "", Type::Counter.Sized(250));
   auto& counter = text.node().Add<LimboMultiplierController>();
   counter.multiplierText = text;
-  counter.winColor = Color::White();
-  counter.loseColor = Color::Hex(0x9C6C8C);
   return counter;
 }
 

@@ -35,7 +35,8 @@ void LimboMenu::OnCreate() {
 
 void LimboMenu::OnMultiplierUpdated(float multiplier) {
   machine->UpdateVisualsByMultiplier(multiplier, _result);
-  ring->Follow(multiplier, machine->ball->anchoredPosition().y);
+  const Node& ball = *machine->ball;
+  ring->Follow(multiplier, ball.anchoredPosition().y + ball.Height() / 2);
   sparks->speed = 60 + 90 * std::min(multiplier, 10.0f);
 }
 
@@ -69,9 +70,9 @@ Task<> LimboMenu::PlayAsync() {
 
   co_await EvenIfItFails(PlayRound(result));
   FinishAndGiveReward(reward, result.GeneratedMultiplier, result.IsWin);
-  ring->Return();
   sparks->speed = 60;
   co_await machine->PlayExitAndReturnToIdleAsync();
+  ring->Return();
   if (ProgressRemainingPlayCount()) UpdateBoard();
 }
 
@@ -81,13 +82,14 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
   Task<> launch = machine->PlayLaunchAsync();
 
   const Seconds duration = std::max(Seconds(MachineModel().MultiplierSpeed), kMinAnimationDuration);
-  multiplierController->Evaluate(multiplier, duration, multiplierEaseCurve);
+  multiplierController->Evaluate(multiplier, duration, multiplierEaseCurve, ring->Target());
   co_await Delay(duration + multiplierCompletionDelay, DestroyToken());
   co_await launch;
 
   multiplierController->ShowResultColor(result.IsWin);
   lastWins->Add(Format("x{0:0.##}", multiplier), result.IsWin);
   if (!result.IsWin) {
+    ring->GoOut();
     light->Sink();
     FeedbackManager::Provider().Feed(Feedback::Fail);
     co_return;

@@ -10,11 +10,12 @@ namespace gems {
 void LimboMultiplierController::PrepareRound() {
   KillTweens(*this);
   multiplierText->SetText("");
-  multiplierText->color = inGameColor;
+  SetTone(*multiplierText, Tone::Ink);
 }
 
-void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease curve) {
+void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease curve, float target) {
   PrepareRound();
+  _target = target;
   Tween::Value(*this, 0, result, duration, std::move(curve), [this, result](float value) {
     const float shown = std::nearbyint(value * 100) / 100;
     Show(std::min(shown, result));  // a curve may swing beyond its end
@@ -23,11 +24,13 @@ void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease cu
 
 void LimboMultiplierController::Show(float multiplier) {
   multiplierText->SetText(Format("x{0:0.##}", multiplier));
+  const Color ink = MoodOf(node()).ink;
+  multiplierText->paint.color = Corners::TopToBottom(ink, Mix(ink, Color::Hex(0xFFC25A), Clamp01(multiplier / _target)));
   onMultiplierUpdated(multiplier);
 }
 
 void LimboMultiplierController::ShowResultColor(bool isWin) {
-  multiplierText->color = isWin ? winColor : loseColor;
+  SetTone(*multiplierText, isWin ? winTone : loseTone);
 }
 
 }  // namespace gems

@@ -5,6 +5,7 @@
 
 #include "platform/app/Clock.h"
 #include "platform/data/Format.h"
+#include "services/feedback/FeedbackManager.h"
 
 namespace gems {
 namespace {
@@ -36,6 +37,7 @@ class HalfRing : public Graphic {
 Node& AddHalf(Node& parent, float y, bool isNear) {
   Node& node = parent.AddChild(isNear ? "NearHalf" : "FarHalf", Place::Bottom({0, y}, {10, 10}));
   auto& half = node.Add<HalfRing>(isNear);
+  node.Add<CanvasGroup>();
   Dress(node, [&half, isNear](const Mood& mood) {
     half.color = isNear ? Mix(mood.light, Color::White(), 0.5f) : Mix(mood.deep, mood.light, 0.45f);
   });
@@ -86,9 +88,28 @@ void TargetRing::Follow(float multiplier, float ballHeight) {
   // Below the ball it goes on as fast, and stays in the tube.
   const float left = 1 - multiplier / _target;
   MoveTo(std::max(ballHeight + (_home + 150 - ballHeight) * left, 160.0f));
+  if (multiplier >= _target && !std::exchange(_isPassed, true)) Flash();
+}
+
+void TargetRing::Flash() {
+  FeedbackManager::Provider().Feed(HapticPreset::LightImpact);
+  for (const auto& half : {farHalf, nearHalf}) {
+    const Ref<Graphic> line = half->Get<HalfRing>();
+    Tween::Tint(line, line->color, 0.6s, Ease::InSine).From(Warm::Light);
+    Tween::Scale(half, 1.25f, 0.3s, Ease::OutCubic);
+  }
+}
+
+void TargetRing::GoOut() {
+  for (const auto& half : {farHalf, nearHalf}) Tween::Fade(half->Get<CanvasGroup>(), 0, 0.14s);
 }
 
 void TargetRing::Return() {
+  _isPassed = false;
+  for (const auto& half : {farHalf, nearHalf}) {
+    Tween::Fade(half->Get<CanvasGroup>(), 1, 0.3s);
+    Tween::Scale(half, 1, 0.3s, Ease::OutCubic);
+  }
   Tween::Value(*this, _height, _home, 0.3s, Ease::OutCubic, [this](float y) { MoveTo(y); });
 }
 

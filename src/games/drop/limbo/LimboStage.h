@@ -31,16 +31,22 @@ class TargetRing : public Component {
   Ref<Node> farHalf, nearHalf;  // behind and before the ball
   Ref<Text> target;
 
+  float Target() const { return _target; }
   void ShowTarget(float multiplier);
+  // Flashes once, when the result passes the target.
   void Follow(float multiplier, float ballHeight);
+  // The ball leaves without having reached it.
+  void GoOut();
   void Return();
 
   void OnCreate() override;
 
  private:
   void MoveTo(float y);
+  void Flash();
 
   float _target = 1, _home = 0, _height = 0;
+  bool _isPassed = false;
 };
 
 // Where everything of a round stands. The ball is between the far and the near half of the ring.

@@ -225,24 +225,33 @@ Text& FittedLabel(Node& parent, float inset, const Lettering& type) {
   return text;
 }
 
-// A full battery offers a video, which makes the slot pay more.
-BaseRewardedVideoBtn& AddBoostButton(Node& slot) {
-  Node& offer = slot.AddChild("Boost", Stretch{3, -30, 3, 0});
+// A full battery offers a video, which makes the slot pay more. What it pays now stays readable.
+void AddBoostButton(Slot& slot, Node& background) {
+  constexpr float kBelow = 32;
+  Node& offer = background.AddChild("Boost", Stretch{3, -kBelow, 3, 0});
   offer.Add<TouchArea>();
   offer.Add<UnseenLook>();
-  Cover(offer, "Plate", 22, [](const Mood& mood) {
-    return Panel::Layers{Bodies::Shine(mood.light, 0, 40, 4),
-                         {.fill = {Mix(mood.deep, mood.light, 0.6f), Mix(mood.light, Color::White(), 0.25f)}},
+  Cover(offer, "Outline", 20, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shine(mood.light, 0, 50, 0), Bodies::Rim(mood.light, 1, 1, 5)};
+  }).SetPlace(Stretch{-3, kBelow, -3, 0});
+
+  Node& badge = offer.AddChild("Badge");
+  badge.SetAnchors({0, 0}, {1, 0});
+  badge.SetPivot({0.5f, 0});
+  badge.SetSizeDelta({0, kBelow + 12});
+  Dress(badge, 20, [](const Mood& mood) {
+    return Panel::Layers{{.fill = {Mix(mood.deep, mood.light, 0.6f), Mix(mood.light, Color::White(), 0.25f)}},
                          Bodies::Rim(Color::White(), 0.5f, 1)};
-  });
-  Image& camera = Picture(offer, {}, "art/i-video", Tone::Abyss);
-  camera.node().SetPlace(Stretch{6, 34, 6, 4});
+  }).touchable = false;
+  Image& camera = Picture(badge, {}, "art/i-video", Tone::Abyss);
+  camera.node().SetAnchors({0.08f, 0.08f}, {0.54f, 0.92f});
+  camera.node().SetSizeDelta({});
   camera.preserveAspect = true;
   camera.touchable = false;
-  Text& promise = FittedLabel(offer, 4, Type::Label.Toned(Tone::Abyss));
-  promise.node().SetPlace(Stretch{4, 8, 4, 66});
-  promise.SetText("x2");
-  return AddRewardedVideo(offer.Add<Button>(), AdPlaces::slot_rewarded);
+  slot.promise = FittedLabel(badge, 0, Type::Label.Toned(Tone::Abyss));
+  slot.promise->node().SetAnchors({0.54f, 0.06f}, {0.94f, 0.94f});
+  slot.promise->node().SetSizeDelta({});
+  slot.rewardedBtn = AddRewardedVideo(offer.Add<Button>(), AdPlaces::slot_rewarded);
 }
 
 void BuildSlot(Node& node) {
@@ -298,11 +307,11 @@ void BuildSlot(Node& node) {
   Node& electricity = Cover(face, "Electricity", 20, [](const Mood& mood) {
     return Panel::Layers{Bodies::Shine(mood.light, 0, 50, 0), Bodies::Rim(mood.light, 1, 1, 5)};
   });
-  slot.rewardedBtn = AddBoostButton(background);
+  AddBoostButton(slot, background);
 
   using State = Slot::ChargeState;
   slot.chargeStates.Add(State::Charging, {slot.battery});
-  slot.chargeStates.Add(State::ChargeCompleted, {slot.rewardedBtn->node()});
+  slot.chargeStates.Add(State::ChargeCompleted, {slot.battery, slot.rewardedBtn->node()});
   slot.chargeStates.Add(State::Fewer, {slot.battery, electricity});
 
   Node& shield = node.AddChild("Shield", Stretch::All(2));
@@ -317,9 +326,12 @@ SlotController& AddSlots(Node& board) {
   auto& slots = row.Add<SlotController>();
   const Color red = Color::Hex(0xE23324), orange = Color::Hex(0xED732E), yellow = Color::Hex(0xF0AE3D);
   slots.colors = {red, orange, yellow, orange, red};
-  slots.bands = {{Color::Hex(0x175662), Color::Hex(0x1C6A74), Moods::Lagoon.ink},
+  slots.bands = {{},
                  {Color::Hex(0x8C4522), Color::Hex(0xD9691F), Color::Hex(0xFFF3DD)},
                  {Color::Hex(0xFFA142), Color::Hex(0xFFF0C0), Warm::Ink}};
+  Dress(row, [&slots](const Mood& mood) {
+    slots.bands.front() = {Mix(mood.body, mood.raised, 0.6f), mood.raised, mood.ink};
+  });
   slots.slot = row.Build("Slot", BuildSlot).Get<Slot>();
   slots.slot->node().SetActive(false);
   return slots;

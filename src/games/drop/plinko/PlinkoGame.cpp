@@ -12,6 +12,7 @@
 #include "games/drop/plinko/WinHistory.h"
 #include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/ShakeController.h"
 
 namespace gems {
 namespace {
@@ -22,6 +23,7 @@ void AddPanel(PlinkoMainMenu& menu) {
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", LocalizationUtils::GetLocalizedString("PLINKO.ROWS"));
   PlayButton(panel).onClick.Add(menu, &PlinkoMainMenu::OnPlayButtonClick);
+  panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   menu.controlGroups = {panel};
 }
 
@@ -41,6 +43,7 @@ void BuildWith(Node& screen, PlinkoLook look) {
   // A square board is as wide at the top, where the lobby's buttons are.
   const float side = look == PlinkoLook::Eggs ? 150 : 0;
   Node& stage = screen.AddChild("Stage", Stretch{side, 684, side, 262});
+  screen.Add<ShakeController>().shakeTarget = stage;
   const PlinkoBoard board = AddPlinkoBoard(stage, look);
   menu.machine = board.machine;
   menu.ballGlow = board.ballGlow;

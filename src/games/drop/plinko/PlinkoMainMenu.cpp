@@ -4,6 +4,7 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
+#include "frame/lobby/Experience.h"
 #include "platform/base/Log.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
@@ -118,6 +119,7 @@ void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
       .Play();
   effectCreator->PlaySoundForEffect(slot.EffectType());
   OpenStakes::Get().Close(stake.id);
+  Experience::Progress(Configs()->PelmarExperience);
   FinishAndGiveReward(ChipReward(bet, multiplier), multiplier, true);
 }
 

@@ -60,6 +60,7 @@ void Slot::UpdateSlotData(const SlotModel& slotModel) {
   EndRetyping();
   _model = slotModel;
   SetMultiplierText(_model.Multiplier, false);
+  if (_model.Bonus) promise->SetText("x" + MultiplierText(_model.Bonus->BonusMultiplier));
   SetChargeState(_model.Bonus && !_shieldActive ? ChargeState::Charging : ChargeState::None);
 }
 

@@ -30,6 +30,7 @@ class Slot : public TarvoBehaviour, public ICollisionListener {
   Ref<CanvasGroup> batteryGroup;
   Ref<Node> chargeFill;  // as long as the battery is full
   Ref<BaseRewardedVideoBtn> rewardedBtn;
+  Ref<Text> promise;  // what its video multiplies the slot with
   StateBy<ChargeState> chargeStates;
   Ref<gems::Shield> shield;
   Ref<Node> fillOverlay, lights;  // of the jackpot
