@@ -19,9 +19,10 @@ struct RoadLook {
   void (*buildHen)(Node&, HenLook);
   Color firstLane, lastLane;
   float darkness[2];  // of every other lane
+  bool hasFireflies;
 };
-constexpr RoadLook kStreet{BuildPollarnLane, BuildPollarnHen, Color::Hex(0x3A4A6B), Color::Hex(0x7A4FB0), {0.3f, 0.3f}};
-constexpr RoadLook kGarden{BuildQuellanLane, BuildQuellanHen, Color::Hex(0x1C6B48), Color::Hex(0x1F6A6A), {0.34f, 0.2f}};
+constexpr RoadLook kStreet{BuildPollarnLane, BuildPollarnHen, Color::Hex(0x3A4A6B), Color::Hex(0x7A4FB0), {0.3f, 0.3f}, true};
+constexpr RoadLook kGarden{BuildQuellanLane, BuildQuellanHen, Color::Hex(0x1C6B48), Color::Hex(0x1F6A6A), {0.34f, 0.2f}, false};
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -115,10 +116,12 @@ void BuildGame(Node& screen, const RoadLook& look) {
   Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
   menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();
+  Node& road = *menu.machine->scroll->content;
+  if (look.hasFireflies) menu.machine->fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   AddDusk(screen);
   menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
   AddLobby(menu);
-  menu.characters = AddHenChoice(menu, menu.machine->scroll->content->AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
+  menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
   AddPanel(menu);
   // Before the round the panel is higher, and so is the road.
   menu.ControlGroup().movers.emplace_back(Moves(

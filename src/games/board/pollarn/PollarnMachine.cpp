@@ -10,6 +10,7 @@ namespace gems {
 namespace {
 
 constexpr int kFirstLanes = 16, kMostLanes = 150;
+constexpr float kSignalChance = 0.1f, kFirefliesChance = 0.4f;  // with each vehicle
 constexpr Seconds kJump = 0.2s, kWayHome = 0.6s;
 constexpr float kStart = 85;       // where she waits
 constexpr float kFirstLane = 360;  // its middle, from the lower edge of the road
@@ -104,7 +105,19 @@ void PollarnMachine::OnMoveRequested(int lane) {
   if (lane == _current + 1) onMoveRequested();
 }
 
-void PollarnMachine::OnVehicleStarted(PollarnLane&) {}
+void PollarnMachine::OnVehicleStarted(PollarnLane& lane) {
+  Random& random = Random::Default();
+  const bool isRoundRunning = _current >= 0;
+  if (isRoundRunning && IsSeen(lane) && random.Between(0.0f, 1.0f) < kSignalChance) lane.vehicle->Signal();
+  if (!fireflies || random.Between(0.0f, 1.0f) >= kFirefliesChance) return;
+  const Vec2 middle = lane.node().anchoredPosition(), side{node().Width() / 2 + 100, 0};
+  fireflies->Spawn(middle - side, middle + side);
+}
+
+bool PollarnMachine::IsSeen(const PollarnLane& lane) const {
+  const float height = lane.node().anchoredPosition().y + scroll->content->anchoredPosition().y;
+  return height > 0 && height < scroll->node().Height();
+}
 
 // --- Across the road
 
@@ -137,6 +150,7 @@ Task<> PollarnMachine::Move(bool isPassed) {
     lane.HoldBack();
     co_await Jump(_current);
     lane.Land();
+    if (Random::Default().Whole(0, 3) == 0) _character->MakeSound();
     scroll->SetEnabled(true);
     co_return;
   }

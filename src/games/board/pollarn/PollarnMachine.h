@@ -2,6 +2,7 @@
 
 #include "foundation/pooling/ObjectPool.h"
 #include "frame/machines/BaseMachine.h"
+#include "games/board/pollarn/Fireflies.h"
 #include "games/board/pollarn/PollarnCharacter.h"
 #include "games/board/pollarn/PollarnLane.h"
 #include "games/board/pollarn/RoadDisplay.h"
@@ -18,6 +19,7 @@ class PollarnMachine : public BaseMachine {
   Ref<PollarnLane> laneTemplate;
   Ref<Node> finishLine;
   Ref<RoadDisplay> roadDisplay;
+  Ref<Fireflies> fireflies;  // not over every road
   Ref<Panel> ground;
   Color gradientStartColor, gradientEndColor;  // of the first and the last lane
   float darkness[2] = {0.3f, 0.3f};            // of every other lane
@@ -60,6 +62,7 @@ class PollarnMachine : public BaseMachine {
   void ResetLanesFrom(int index);
   void OnMoveRequested(int lane);
   void OnVehicleStarted(PollarnLane& lane);
+  bool IsSeen(const PollarnLane& lane) const;
 
   ObjectPool<PollarnLane> _pool;
   std::vector<Ref<PollarnLane>> _lanes;  // from the first on

@@ -33,7 +33,7 @@ class PollarnVehicle : public Component {
   void Renew();
   void DriveTo(float place, float speed);
   void DriveAway(float speed) { DriveTo(Edge(), speed); }
-  void Stop() { _speed = 0; }
+  virtual void Signal() {}
 
   bool IsDriving() const { return _speed > 0; }
   float Middle() const { return node().anchoredPosition().x; }
@@ -69,7 +69,7 @@ class PollarnCar : public PollarnVehicle {
   Ref<Node> streaks;  // behind a fast one
 
   // A little later it honks and flashes.
-  void Signal();
+  void Signal() override;
 
  protected:
   void OnSpeedChanged() override;
