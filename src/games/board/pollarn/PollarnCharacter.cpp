@@ -54,7 +54,13 @@ void PollarnCharacter::StandAgainAfter(Seconds time, Hen::Pose pose) {
 
 void PollarnCharacter::MoveTo(float height, Seconds time) {
   KillTweens(node());
-  Tween::MoveY(node(), height, time, Ease::OutQuad);
+  Tween::Move(node(), {0, height}, time, Ease::OutQuad);
+}
+
+void PollarnCharacter::StandUp() {
+  const Vec2 flight = hen->figure->anchoredPosition() * hen->node().scale();
+  hen->StandUp();
+  node().SetAnchoredPosition(node().anchoredPosition() + flight);
 }
 
 void PollarnCharacter::MakeSound() {

@@ -19,6 +19,8 @@ class PollarnCharacter : public BaseCharacter, public ITriggerListener {
 
   void SetState(CharacterState state);
   void MoveTo(float height, Seconds time);
+  // Wherever she was flung to.
+  void StandUp();
   void MakeSound();
   // Once for each danger.
   void TriggerDeath();

@@ -89,6 +89,7 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   machine.finishLine = AddFinishLine(road);
 
   machine.light = AddLight(road).node();
+  if (look.hasFireflies) machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   Node& lanes = road.AddChild("Lanes", Stretch{});
   machine.laneTemplate = lanes.Build("Lane", look.buildLane).Get<PollarnLane>();
   machine.laneTemplate->node().SetActive(false);
@@ -117,17 +118,16 @@ void BuildGame(Node& screen, const RoadLook& look) {
   menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();
   Node& road = *menu.machine->scroll->content;
-  if (look.hasFireflies) menu.machine->fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   AddDusk(screen);
   menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
   AddLobby(menu);
   menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
   AddPanel(menu);
   // Before the round the panel is higher, and so is the road.
-  menu.ControlGroup().movers.emplace_back(Moves(
+  menu.machineRectStater = Moves(
       window,
       [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kPanelHeight - kRoundPanelHeight}, mark.OffsetMax()); },
-      [](Node&) {}));
+      [](Node&) {});
 }
 
 }  // namespace

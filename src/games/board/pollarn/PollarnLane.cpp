@@ -24,6 +24,8 @@ void PollarnLane::Setup(const LaneModel& model, int index) {
   _index = index;
   for (const auto& text : multiplierTexts) text->SetText(Format("x{0:0.##}", model.Multiplier));
   ResetLane();
+  // On a new road there is traffic already.
+  if (vehicle->IsDriving()) vehicle->node().SetAnchoredX(Random::Default().Between(-0.5f, 0.5f) * node().Width());
 }
 
 void PollarnLane::ResetLane() {
@@ -39,9 +41,7 @@ void PollarnLane::StartTraffic() {
   KeepDriving(_traffic.token()).Forget();
 }
 
-// On a new road the first one is anywhere.
 Task<> PollarnLane::KeepDriving(CancellationToken token) {
-  vehicle->node().SetAnchoredX(Random::Default().Between(-1, 1) * node().Width() / 2);
   while (true) {
     onVehicleStarted(*this);
     vehicle->DriveAway(vehicle->AnySpeed());

@@ -90,7 +90,7 @@ Task<> PollarnMachine::GetReady() {
 
 Task<> PollarnMachine::WalkHome() {
   scroll->SetEnabled(false);
-  _character->hen->StandUp();
+  _character->StandUp();
   _character->hen->SetPose(Hen::Pose::Run);
   _character->MoveToInitialPosition(kWayHome);
   Tween::MoveY(scroll->content, 0, kWayHome);
@@ -191,7 +191,8 @@ Task<> PollarnMachine::Celebrate() {
 // --- A second chance
 
 void PollarnMachine::StandUp() {
-  _character->hen->StandUp();
+  _character->StandUp();
+  _character->MoveTo(MiddleOf(_current), kJump);
   LaneAt(_current).HoldBack();
   LaneAt(_current).Land();
   ResetLanesFrom(_current + 1);
@@ -201,7 +202,7 @@ void PollarnMachine::StandUp() {
 
 Task<> PollarnMachine::GoBack() {
   ResetLanesFrom(_current--);
-  _character->hen->StandUp();
+  _character->StandUp();
   co_await (_current < 0 ? WalkHome() : Jump(_current));
   if (_current >= 0) LaneAt(_current).Land();
   MarkNextLane();

@@ -32,10 +32,17 @@ void PollarnMainMenu::UpdateBoard() {
                  characters->SelectSuggested<PollarnCharacter>());
 }
 
+void PollarnMainMenu::PrepareNextRound() {
+  machineRectStater->SetState(0);
+  machine->Restart();
+}
+
 // --- A round
 
-// The panel makes room for the road.
-Task<> PollarnMainMenu::ShowStart() { co_await Delay(0.2s, DestroyToken()); }
+Task<> PollarnMainMenu::ShowStart() {
+  machineRectStater->SetState(1);
+  co_await Delay(machineRectStater->animationDuration, DestroyToken());
+}
 
 BaseStepGameMenu::StepOutcome PollarnMainMenu::DrawStep(int) {
   const PollarnLane& lane = machine->NextLane();

@@ -14,6 +14,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;
+  Ref<RectStater> machineRectStater;  // makes room for the panel
 
   void OnMoveButtonClick() { Step(); }
   void OnCollectButtonClick() { Take(); }
@@ -39,7 +40,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   Task<> ShowStep(int, StepOutcome outcome) override;
   Task<> ShowTake() override;
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
-  void PrepareNextRound() override { machine->Restart(); }
+  void PrepareNextRound() override;
   void FinishLost(StepOutcome fatal) override;
   SecondChance ChanceAfter(StepOutcome fatal) override;
   Seconds RestBeforeOffer() const override { return {}; }
