@@ -332,8 +332,9 @@ Button& TakeButton(MineGameControlGroup& panel, const Place& place) {
 
 void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::string_view go) {
   constexpr float kRoundHeight = 404;
-  constexpr Place kLeft = Place::BottomLeft({Spots::Margin, 200}, {404, 168});
-  constexpr Place kRight = Place::BottomRight({-Spots::Margin, 200}, {588, 168});
+  // Together as wide as Play, on wide screens too.
+  constexpr Place kLeft = Place::Bottom({-306, 200}, {404, 168});
+  constexpr Place kRight = Place::Bottom({214, 200}, {588, 168});
 
   Node& buttons = panel.node().AddChild("StepButtons", Stretch{});
   panel.buttons = buttons.Add<CanvasGroup>();
