@@ -24,7 +24,7 @@ void Fireflies::Spawn(Vec2 from, Vec2 to) {
                        .to = to + beside,
                        .start = Clock::Get().ExactTime() + static_cast<double>(random.Between(0, 0.3f) + 0.2f * place),
                        .duration = random.Between(5, 9),
-                       .size = 44 * random.Between(0.7f, 1.3f),
+                       .size = 34 * random.Between(0.7f, 1.3f),
                        .amplitude = random.Between(6, 18),
                        .frequency = random.Between(3, 6),
                        .phase = place});
@@ -40,7 +40,7 @@ void Fireflies::Draw(Painter& painter, const Rect&) {
     if (age < 0 || age > fly.duration) continue;
     const Vec2 wave{0, fly.amplitude * std::sin(age * fly.frequency + fly.phase)};
     const Vec2 at = Lerp(fly.from, fly.to, age / fly.duration) + wave;
-    painter.Glow(Rect::FromCenter(at, {fly.size, fly.size}), Color::Hex(0xD9FFB0, 0.9f));
+    painter.Glow(Rect::FromCenter(at, {fly.size, fly.size}), Color::Hex(0xC8F08A, 0.8f));
   }
 }
 

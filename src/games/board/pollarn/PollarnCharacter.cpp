@@ -6,6 +6,7 @@
 #include "foundation/util/EnumerableUtils.h"
 #include "games/board/pollarn/PollarnVehicle.h"
 #include "services/feedback/FeedbackManager.h"
+#include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
@@ -27,6 +28,7 @@ void PollarnCharacter::SetState(CharacterState state) {
       break;
     case CharacterState::Lose: {
       Play("Squawk", 0.3f);
+      Tween::Fade(ground, 0, 0.2s);
       const float scale = hen->node().scale().x;  // below 0: she looks left
       hen->FlingAway({kFlight / scale, 0}, std::copysign(200.0f, scale));
       break;
@@ -60,6 +62,7 @@ void PollarnCharacter::MoveTo(float height, Seconds time) {
 void PollarnCharacter::StandUp() {
   const Vec2 flight = hen->figure->anchoredPosition() * hen->node().scale();
   hen->StandUp();
+  Tween::Fade(ground, 1, 0.2s);
   node().SetAnchoredPosition(node().anchoredPosition() + flight);
 }
 
@@ -79,6 +82,13 @@ namespace {
 PollarnCharacter& AddCharacter(Node& node, HenLook look, float scale) {
   node.SetPlace(Place::Bottom({0, 85}, {}));
   auto& character = node.Add<PollarnCharacter>();
+  // She is the only one in warm light.
+  Node& ground = node.AddChild("Ground", Place::Center({}, {}));
+  character.ground = ground.Add<CanvasGroup>();
+  Glow(ground, Place::Center({0, 8}, {460, 420}), Warm::Ember.WithAlpha(0.5f));
+  AddBody(ground, "Shadow", Place::Center({0, kFeet + 2}, {220, 48}), 0, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
+  });
   character.hen = AddHen(node, {0, kFeet}, scale, look);
   auto& collider = node.Add<BoxCollider>();
   collider.size = {110, 110};

@@ -12,6 +12,7 @@ class PollarnCharacter : public BaseCharacter, public ITriggerListener {
   enum class CharacterState { Happy, Lose, Jump };
 
   Ref<Hen> hen;
+  Ref<CanvasGroup> ground;  // her shadow, and the light in which she stands
   // Only then does a touch do her any harm.
   bool isInDanger = false;
   // She looks alarmed for a moment wherever she lands.

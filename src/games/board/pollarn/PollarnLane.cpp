@@ -114,7 +114,7 @@ void PollarnLane::SetGoldenHayState(GoldenHayState state) {
 
 // --- How it looks
 
-void AddLaneParts(PollarnLane& lane) {
+void LayOut(PollarnLane& lane) {
   Node& node = lane.node();
   node.SetPivot({0.5f, 0.5f});
   node.SetAnchors({0, 0}, {1, 0});
@@ -122,8 +122,10 @@ void AddLaneParts(PollarnLane& lane) {
   node.Add<TouchArea>();
   node.Add<UnseenLook>();
   node.Add<Button>().onClick.Add(lane, &PollarnLane::RequestMove);
+}
 
-  Node& sign = node.AddChild("Sign", Place::Center({249, 0}, {190, 92}));
+void AddSign(PollarnLane& lane) {
+  Node& sign = lane.node().AddChild("Sign", Place::Center({249, 0}, {190, 92}));
   const auto addLook = [&](const Lettering& type, auto body) -> Node& {
     Node& look = AddBody(sign, "Look", {}, 46, body);
     look.SetPlace(Stretch{});
@@ -184,7 +186,7 @@ void AddHay(PollarnLane& lane) {
 
 void BuildPollarnLane(Node& node) {
   auto& lane = node.Add<PollarnLane>();
-  AddLaneParts(lane);
+  LayOut(lane);
   // Brighter where it leads.
   Node& lit = node.AddChild("NextStripes", Stretch{});
   lane.signs.Add(PollarnLane::Sign::Next, {lit});
@@ -199,6 +201,7 @@ void BuildPollarnLane(Node& node) {
   lane.barrier = node.AddChild("Barrier", Place::Center(kBarrier, {}));
   Hang(*lane.barrier, "art/paths/barrier", {}, {48, 192});
   AddHay(lane);
+  AddSign(lane);
 }
 
 }  // namespace gems

@@ -72,7 +72,8 @@ class PollarnLane : public Component {
 };
 
 void BuildPollarnLane(Node& node);
-// What all lanes have: the sign, and that they can be tapped.
-void AddLaneParts(PollarnLane& lane);
+// What all lanes have: their place, a tap on them, and over everything else what they pay.
+void LayOut(PollarnLane& lane);
+void AddSign(PollarnLane& lane);
 
 }  // namespace gems

@@ -90,7 +90,7 @@ void AddTufts(Node& node) {
 
 void BuildQuellanLane(Node& node) {
   auto& lane = node.Add<QuellanLane>();
-  AddLaneParts(lane);
+  LayOut(lane);
   AddBed(lane);
   AddTufts(node);
 
@@ -120,6 +120,7 @@ void BuildQuellanLane(Node& node) {
       .drag = 3,
       .fadeFrom = 0,
   });
+  AddSign(lane);
 }
 
 }  // namespace gems
