@@ -65,7 +65,13 @@ StageLight& AddLight(Node& road) {
                           .additive = true}};
   });
   light.cool->touchable = false;
-  light.warm = Glow(place, Place::Center({0, 60}, {1400, 1300}), Warm::Ember);
+  // It covers the cool one: added to that it would be pink.
+  light.warm = Dress(place.AddChild("Warm", Place::Center({0, 40}, {1100, 1000})), 0, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss},
+                         {.kind = Panel::Glow, .fill = Color::Hex(0x8A3408)},
+                         {.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(240), .additive = true}};
+  });
+  light.warm->touchable = false;
   light.warm->color.a = 0;
   return light;
 }
@@ -123,6 +129,8 @@ void BuildGame(Node& screen, const RoadLook& look) {
   AddLobby(menu);
   menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
   AddPanel(menu);
+  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+  menu.effectAttractor = menu.ControlGroup().collectAmount->node();
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(
       window,

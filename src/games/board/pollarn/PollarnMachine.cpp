@@ -121,7 +121,6 @@ bool PollarnMachine::IsSeen(const PollarnLane& lane) const {
 
 // --- Across the road
 
-// The player may be looking around: before she jumps, the road is where she is, and stays there.
 Task<> PollarnMachine::HoldRoad() {
   scroll->SetEnabled(false);
   if (scrollController->IsScrolling()) co_await scrollController->ResetToStart().Await(DestroyToken());
@@ -178,11 +177,9 @@ Task<> PollarnMachine::CrossFinish() {
   co_await HoldRoad();
   LaneAt(_current).Pass();
   co_await Jump(TotalLaneCount());
-  co_await Celebrate();
 }
 
 Task<> PollarnMachine::Celebrate() {
-  co_await HoldRoad();
   StopTraffic();
   _character->SetState(PollarnCharacter::CharacterState::Happy);
   co_await UnscaledDelay(2s, DestroyToken());

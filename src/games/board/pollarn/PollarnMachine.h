@@ -41,6 +41,10 @@ class PollarnMachine : public BaseMachine {
   PollarnLane& NextLane() const { return LaneAt(_current + 1); }
   bool IsLastLaneNext() const { return _current + 2 == TotalLaneCount(); }
 
+  Vec2 ChickenPosition() const { return _character->node().WorldPosition(); }
+
+  // The player may be looking around: from now on the road is where she is, and stays there.
+  Task<> HoldRoad();
   // --- Her way. Each ends when she has arrived.
   Task<> Move(bool isPassed);
   Task<> CrossFinish();
@@ -53,7 +57,6 @@ class PollarnMachine : public BaseMachine {
  private:
   void PaintGround();
   PollarnLane& LaneAt(int index) const { return *_lanes.at(static_cast<size_t>(index)); }
-  Task<> HoldRoad();
   Task<> Jump(int lane);
   Task<> GetReady();
   Task<> WalkHome();

@@ -60,11 +60,21 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
     co_return co_await Delay(1s, DestroyToken());
   }
   if (!outcome.isLast) co_return machine->PrepareNextLane();
+  ControlGroup().ShowRound(false, RewardFor(outcome.multiplier));
   co_await machine->CrossFinish();
+  co_await Celebrate();
 }
 
-Task<> PollarnMainMenu::ShowTake() {
+Task<> PollarnMainMenu::Celebrate() {
+  co_await machine->HoldRoad();
   light->Flare();
+  effectCreator
+      ->PlayAttractBurstAsync({.from = machine->ChickenPosition(),
+                               .attractor = effectAttractor,
+                               .sprite = Sprite::Load("art/gem-s"),
+                               .count = 5,
+                               .interval = 60ms})
+      .Forget();
   co_await machine->Celebrate();
 }
 
@@ -99,8 +109,10 @@ Task<> PollarnMainMenu::ShowRescue(StepOutcome fatal) {
   const RetryStrategy strategy = MachineModel().RetryStrategy;
   if (strategy == RetryStrategy::RespawnSameState) co_return co_await machine->GoBack();
   machine->StandUp();
-  if (strategy == RetryStrategy::CollectReward) co_return co_await machine->Celebrate();
-  if (fatal.isLast) co_await machine->CrossFinish();
+  if (strategy == RetryStrategy::CollectReward) co_return co_await Celebrate();
+  if (!fatal.isLast) co_return;
+  co_await machine->CrossFinish();
+  co_await Celebrate();
 }
 
 }  // namespace gems

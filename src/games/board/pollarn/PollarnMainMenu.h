@@ -5,6 +5,7 @@
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/pollarn/PollarnMachine.h"
 #include "games/board/pollarn/PollarnModel.h"
+#include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
@@ -14,6 +15,8 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;
+  Ref<VFXSpawner> effectCreator;
+  Ref<Node> effectAttractor;  // where the gems of a win fly
   Ref<RectStater> machineRectStater;  // makes room for the panel
 
   void OnMoveButtonClick() { Step(); }
@@ -38,7 +41,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake() override;
+  Task<> ShowTake() override { return Celebrate(); }
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
   void PrepareNextRound() override;
   void FinishLost(StepOutcome fatal) override;
@@ -48,6 +51,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
 
  private:
   const RoadModel& Road();
+  Task<> Celebrate();
 };
 
 }  // namespace gems
