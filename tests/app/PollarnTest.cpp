@@ -1,32 +1,80 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/BoardGameEvents.h"
+#include "foundation/events/EconomyEvents.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
 #include "platform/data/Format.h"
 
 namespace gems {
 namespace {
 
-// One road, of which each lane says what it pays and whether the hen survives it.
+// What the rest of the app hears of a round; a slash for each second in which it hears nothing.
+class Reports : public Object {
+ public:
+  std::string heard;
+
+  Reports() { Listen<GemSpentEvent, PlayEvent, GameStateChangedEvent, ChickenJumpEvent, ChickenDiedEvent,
+                     ChickenRestartEvent, ChickenRespawnEvent, FinishEvent, MachineReadyEvent>(); }
+
+ private:
+  template <typename... T>
+  void Listen() {
+    (Observer::Get<T>().SubscribePrimary(*this, &Reports::Hear<T>), ...);
+  }
+  template <typename T>
+  void Hear(const T& event) {
+    const double now = Clock::Get().ExactTime();
+    for (; now - _last > 0.95; _last += 1) heard += "/ ";
+    _last = now;
+    heard += T::EventName;
+    if constexpr (requires { event.IsSuccessful; }) heard += event.IsSuccessful ? "+" : "-";
+    if constexpr (requires { event.IsRunning; }) heard += event.IsRunning ? "+" : "-";
+    if constexpr (requires { event.WinAmount; }) heard += Format(":{0}", event.WinAmount);
+    heard += " ";
+  }
+
+  double _last = Clock::Get().ExactTime();
+};
+
 struct PollarnTest : PlayedApp {
   struct Lane {
     float multiplier;
     bool isSafe = true;
+    int hay = 0;
   };
-  void OpenRoad(const std::vector<Lane>& lanes, int64_t bet = 50, std::string_view rules = "") {
+  // One road, whose lanes say what becomes of the hen.
+  void OpenRoad(const std::vector<Lane>& lanes, std::string_view rules = "", int64_t bet = 50) {
     std::string road;
     for (const Lane& lane : lanes) {
-      road += Format("{0}{{\"lane_by_risk\": [{{\"multiplier\": {1}, \"probability\": {2}}}]}}", road.empty() ? "" : ", ",
-                     lane.multiplier, lane.isSafe ? 1 : 0);
+      road += Format(R"({0}{{"lane_by_risk": [{{"multiplier": {1}, "probability": {2}, "golden_hay_probability": {3}}}]}})",
+                     road.empty() ? "" : ", ", lane.multiplier, lane.isSafe ? 1 : 0, lane.hay);
     }
     std::ofstream(folder + "/remote.json")
-        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "pollarn_model_v2": {"finish_show_chance": 0, "bets": [)"
-        << bet << R"(], "roads": [{"chance_items": [)" << road << "]}]" << rules << "}}";
-    Open("pollarn");
+        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "pollarn_model_v2": {"bets": [)" << bet
+        << R"(], "roads": [{"chance_items": [)" << road << R"(]}], "finish_show_chance": 0)" << rules << "}}";
+    Open(edition);
   }
+  void Again() { Open(edition); }
+
   PollarnMainMenu& Menu() { return *app->engine.scene.Find<PollarnMainMenu>(); }
-  void Go() {
+  PollarnMachine& Machine() { return *Menu().machine; }
+  void Go(double wait = 1) {
     seat.Tap(Menu().IsRoundOpen() ? "Go" : "Play");
-    seat.Wait(1);
+    seat.Wait(wait);
   }
+  int64_t TakeWin() {
+    const int64_t before = Gems();
+    seat.Until("Collect", 5);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(1);
+    return Gems() - before;
+  }
+
+  std::string edition = "pollarn";
+};
+struct QuellanTest : PollarnTest {
+  QuellanTest() { edition = "quellan"; }
 };
 
 TEST_F(PollarnTest, ALaneIsWorthItsStakeTimesItsMultiplierWithoutTheFraction) {
@@ -36,30 +84,176 @@ TEST_F(PollarnTest, ALaneIsWorthItsStakeTimesItsMultiplierWithoutTheFraction) {
     int64_t won;
   } kCases[] = {{50, 2.1f, 104}, {100, 2.34f, 233}};
   for (const auto& [bet, multiplier, won] : kCases) {
-    OpenRoad({{1.1f}, {multiplier}, {9}}, bet);
-    const int64_t before = Gems();
+    OpenRoad({{1.1f}, {multiplier}, {9}}, "", bet);
     Go();
     Go();
     seat.Tap("Collect");
-    seat.Wait(4);
-    seat.Tap("Collect");
-    seat.Wait(1);
-    EXPECT_EQ(Gems(), before - bet + won);
+    seat.Wait(3);
+    EXPECT_EQ(TakeWin(), won);
     app.reset();
   }
 }
 
 TEST_F(PollarnTest, WhoIsHitLosesTheStakeAndNothingElse) {
   OpenRoad({{2}, {3, false}, {4}});
-  for (int round = 0; round < 5; ++round) {
+  auto reports = Owned<Reports>::Make();
+  for (int round = 0; round < 3; ++round) {
+    const int64_t before = Gems();
+    reports->heard.clear();
+    Go(0.8);
+    Go(3);
+    EXPECT_EQ(Gems(), before - 50);
+    EXPECT_EQ(reports->heard.substr(reports->heard.find("gem_spent")),
+              "gem_spent play game_state_changed+ chicken_jumped+ chicken_died chicken_jumped- / "
+              "chicken_restart finish:0 / machine_ready game_state_changed- ");
+  }
+}
+
+TEST_F(PollarnTest, TheLastLaneLeadsOverTheFinish) {
+  OpenRoad({{3}});
+  auto reports = Owned<Reports>::Make();
+  Go(5);
+  EXPECT_NE(reports->heard.find("chicken_jumped+ / / finish:150"), std::string::npos) << reports->heard;
+  EXPECT_EQ(TakeWin(), 150);
+}
+
+TEST_F(PollarnTest, NothingMovesThatNobodyHasPaidFor) {
+  OpenRoad({{2}, {3}});
+  const Vec2 place = Machine().ChickenPosition();
+  seat.Tap("x2");
+  Menu().OnMoveButtonClick();
+  Menu().OnCollectButtonClick();
+  seat.Wait(1);
+  EXPECT_EQ(Machine().ChickenPosition(), place);
+  EXPECT_EQ(Gems(), 1000);
+  Go();
+  seat.Tap("x2");
+  seat.Wait(1);
+  EXPECT_EQ(Machine().CurrentLaneIndex(), 0) << "only the next lane can be tapped";
+  seat.Tap("x3");
+  seat.Wait(0.3);
+  EXPECT_EQ(Machine().CurrentLaneIndex(), 1);
+}
+
+TEST_F(PollarnTest, APhoneThatDiesGivesBackWhatCouldBeTaken) {
+  OpenRoad({{1.09f}, {1.23f}, {1.4f}, {1.6f}}, "", 100);
+  for (int lane = 0; lane < 3; ++lane) Go();
+  Kill();
+  Again();
+  EXPECT_EQ(Gems(), 1000 - 100 + 140);
+}
+
+// --- The road
+
+TEST_F(PollarnTest, AFingerOnTheRoadChangesNoJump) {
+  OpenRoad(std::vector<Lane>(16, Lane{2}));
+  for (int lane = 0; lane < 4; ++lane) Go();
+  const auto stands = [&] { return std::pair{Machine().ChickenPosition().y, Machine().scroll->content->anchoredPosition().y}; };
+  const auto before = stands();
+  TouchInput& touch = app->engine.touch;
+  touch.Down(1, {0, 0});
+  touch.Move(1, {0, 60});
+  seat.Wait(0.1);
+  Menu().OnMoveButtonClick();
+  for (int i = 0; i < 10; ++i) {
+    touch.Move(1, {0, 60.0f + 10 * static_cast<float>(i)});
+    seat.Wait(0.08);
+  }
+  touch.Up(1, {0, 150});
+  seat.Wait(4);
+  EXPECT_EQ(Machine().CurrentLaneIndex(), 4);
+  EXPECT_NEAR(stands().first, before.first, 0.01) << "she stays where she is seen, and the road moves";
+  EXPECT_NEAR(stands().second, before.second - PollarnLane::kHeight, 0.1);
+}
+
+// --- Hay
+
+TEST_F(PollarnTest, HayKeepsEverythingOff) {
+  OpenRoad({{2}, {3, false, 1}, {4, false, 1}});
+  seat.Wait(10);  // until there are adverts
+  Go();
+  ASSERT_TRUE(Machine().NextLane().IsGoldenHayReady());
+  Machine().NextLane().goldenHay.groups().front().items.back()->Get<Button>()->Click();
+  seat.Wait(6);
+  Go();
+  EXPECT_TRUE(Menu().CanTake());
+  EXPECT_EQ(Menu().CurrentReward(), 150);
+  Go();
+  EXPECT_FALSE(Menu().CanTake()) << "only where a video was watched";
+}
+
+// The first lanes are left to the game itself.
+TEST_F(PollarnTest, HayIsExplainedFromTheFifthLaneOn) {
+  OpenRoad(std::vector<Lane>(8, Lane{2, true, 1}));
+  const auto condition = Menu().GetConditionFor(TutorialType::PollarnIronHay);
+  for (int lane = 0; lane < 7; ++lane) {
+    Go();
+    EXPECT_EQ(condition(), lane >= 4) << lane;
+  }
+}
+
+TEST_F(PollarnTest, WhoJumpsOnWantsNoVideoAnyMore) {
+  OpenRoad({{2}, {3, true, 1}, {4, true, 1}, {5}});
+  Go();
+  const PollarnLane& lane = Machine().NextLane();
+  lane.goldenHay.groups().front().items.back()->Get<Button>()->Click();
+  Go();
+  seat.Wait(15);
+  EXPECT_EQ(lane.goldenHay.state(), PollarnLane::GoldenHayState::InActive);
+  EXPECT_TRUE(Machine().NextLane().IsGoldenHayReady());
+  EXPECT_TRUE(Menu().CanTake());
+}
+
+// --- A second chance
+
+TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
+  constexpr struct {
+    int strategy;
+    const char* offer;   // none: it is lost
+    int64_t canTake;     // after the video; 0: the round has ended
+    int lane;
+  } kCases[] = {{0, "", 0, 0},
+                {1, "Collect 150 anyway?", 0, 1},
+                {2, "Get back up and save 150?", 150, 1},
+                {3, "Get back up and save 100?", 100, 0},
+                {9, "Get back up and save 150?", 150, 1}};
+  for (const auto& [strategy, offer, canTake, lane] : kCases) {
+    OpenRoad({{2}, {3, false}, {4}}, Format(R"(, "finish_show_chance": 1.1, "retry_strategy": {0})", strategy));
+    seat.Wait(10);
     const int64_t before = Gems();
     Go();
-    EXPECT_TRUE(Menu().IsRoundOpen());
-    Go();
-    seat.Wait(2);
-    EXPECT_EQ(Gems(), before - 50);
-    EXPECT_FALSE(Menu().IsGameRunning());
+    Go(2);
+    if (!*offer) {
+      EXPECT_FALSE(Menu().IsRoundOpen());
+      app.reset();
+      continue;
+    }
+    ASSERT_TRUE(seat.Sees(offer)) << strategy;
+    seat.Tap("Watch a video");
+    seat.Wait(7);
+    if (canTake > 0) {
+      EXPECT_EQ(Menu().CurrentReward(), canTake);
+      EXPECT_EQ(Machine().CurrentLaneIndex(), lane);
+      Kill();
+      Again();
+      EXPECT_EQ(Gems(), before - 50 + canTake);
+    } else {
+      EXPECT_EQ(TakeWin(), 150);
+    }
+    app.reset();
   }
+}
+
+// --- Through the garden
+
+TEST_F(QuellanTest, AFenceHoldsOrBreaks) {
+  OpenRoad({{2, true, 1}, {3, false, 1}});
+  Go();
+  EXPECT_EQ(Menu().CurrentReward(), 100);
+  Go(1);
+  EXPECT_FALSE(Menu().CanTake());
+  seat.Wait(2);
+  EXPECT_EQ(Gems(), 950);
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
   scroll->content->SetSizeDelta({0, finish + kBeyond});
   PaintGround();
   scrollController->interval = road.scrollInterval;
+  _tutorialMinLane = road.tutorialMinLane;
   scroll->content->SetAnchoredY(0);
   character.MoveToInitialPosition(0s);
   light->SetAnchoredY(kStart);
@@ -117,6 +118,12 @@ void PollarnMachine::OnVehicleStarted(PollarnLane& lane) {
 bool PollarnMachine::IsSeen(const PollarnLane& lane) const {
   const float height = lane.node().anchoredPosition().y + scroll->content->anchoredPosition().y;
   return height > 0 && height < scroll->node().Height();
+}
+
+Ref<PollarnLane> PollarnMachine::GetIronHayLaneForTutorial() const {
+  const int next = _current + 1;
+  if (next <= _tutorialMinLane || next >= TotalLaneCount() || !NextLane().IsGoldenHayReady()) return {};
+  return NextLane();
 }
 
 // --- Across the road

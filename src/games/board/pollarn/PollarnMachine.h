@@ -31,6 +31,7 @@ class PollarnMachine : public BaseMachine {
     const RoadModel& model;
     int risk = 0;
     Seconds scrollInterval{};
+    int tutorialMinLane = 0;  // hay is explained on those behind it
   };
   void Setup(const Road& road, PollarnCharacter& character);
   // Everything back to its start.
@@ -41,6 +42,8 @@ class PollarnMachine : public BaseMachine {
   PollarnLane& NextLane() const { return LaneAt(_current + 1); }
   bool IsLastLaneNext() const { return _current + 2 == TotalLaneCount(); }
 
+  // Where hay is offered and may be explained; none.
+  Ref<PollarnLane> GetIronHayLaneForTutorial() const;
   Vec2 ChickenPosition() const { return _character->node().WorldPosition(); }
 
   // The player may be looking around: from now on the road is where she is, and stays there.
@@ -71,6 +74,7 @@ class PollarnMachine : public BaseMachine {
   std::vector<Ref<PollarnLane>> _lanes;  // from the first on
   Ref<PollarnCharacter> _character;
   int _current = -1;
+  int _tutorialMinLane = 0;
   int _setups = 0;
 };
 

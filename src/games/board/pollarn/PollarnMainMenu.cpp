@@ -28,7 +28,8 @@ void PollarnMainMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
   machine->Setup({.model = Road(),
                   .risk = SelectedRiskIndex(),
-                  .scrollInterval = Seconds(MachineModel().ScrollIntervalSeconds)},
+                  .scrollInterval = Seconds(MachineModel().ScrollIntervalSeconds),
+                  .tutorialMinLane = MachineModel().IronHayTutorialMinLane},
                  characters->SelectSuggested<PollarnCharacter>());
 }
 
@@ -81,6 +82,11 @@ Task<> PollarnMainMenu::Celebrate() {
 void PollarnMainMenu::FinishLost(StepOutcome fatal) {
   Raise(ChickenRestartEvent{});
   FinishAndGiveReward(0, fatal.multiplier, false);
+}
+
+std::function<bool()> PollarnMainMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::PollarnIronHay) return MainMenuOf::GetConditionFor(tutorial);
+  return [this] { return IsPlayerAwaited() && machine->GetIronHayLaneForTutorial(); };
 }
 
 // --- A second chance

@@ -32,6 +32,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   bool ShowCharacterSelection() override { return characters->OpenSelection(); }
 
   void OnCreate() override;
