@@ -1,13 +1,40 @@
 #include "app/PlayedApp.h"
+#include "games/specialty/ormisk/ChartPointsGenerator.h"
 #include "games/specialty/ormisk/OrmiskMainMenu.h"
+#include "platform/data/Format.h"
 
 namespace gems {
 namespace {
 
-struct OrmiskTest : PlayedApp {
-  OrmiskMainMenu& Menu() { return *app->engine.scene.Find<OrmiskMainMenu>(); }
+// A line of 24 points that stands at one value from the second one on. The stake is 100.
+std::string Record(int percent) {
+  return Format(R"({{"scale": 3, "point_step_size": 60, "duration_coefficient": 0.2, "bets": [100], "segments": [
+      {{"boards": [{{"risks": [{{"chart_models": [{{"min_multiplier": -100, "max_multiplier": 400, "min_step": 24,
+          "max_step": 25, "probability": 1, "generator_settings": {{}}, "bands": [{{"duration_percentage": 1, "min_multiplier": {0}, "max_multiplier": {0}}}]}}]}}]}}]}}]}})",
+                percent);
+}
 
-  void OpenOrmisk() { Open("ormisk"); }
+// What the other parts of the app hear of a finished round.
+struct OrmiskReport : TarvoBehaviour {
+  float multiplier = -1;
+  void OnCreate() override { Subscribe(&OrmiskReport::Hear); }
+  void Hear(const FinishEvent& finish) { multiplier = finish.EarnedMultiplier; }
+};
+
+struct OrmiskTest : PlayedApp {
+  OrmiskMainMenu* menu = nullptr;
+
+  void OpenOrmisk(const std::string& record = {}) {
+    if (record.empty()) {
+      Open("ormisk");
+    } else {
+      app = std::make_unique<App>(TarvoApp::Ormisk, Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+      ServiceSwitches::Get().remoteValues["ormisk_model"] = Json::Parse(record);
+      seat.Until("Play", 10);
+      seat.Wait(0.5);
+    }
+    menu = app->engine.scene.Find<OrmiskMainMenu>();
+  }
   void Close(const char* popup) {
     seat.Until(popup, 5);
     seat.Wait(0.5);
@@ -16,19 +43,156 @@ struct OrmiskTest : PlayedApp {
   }
 };
 
-TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOnAndOnlyOnce) {
-  OpenOrmisk();
-  for (const double seconds : {0.0, 1.0, 3.0}) {
+TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOn) {
+  const struct {
+    int percent;
+    int64_t paid;
+    const char* popup;
+  } kCases[] = {{35, 135, "Collect"}, {0, 100, "Collect"}, {-20, 80, "Collect"}, {-100, 0, "Continue"}};
+  for (const auto& [percent, paid, popup] : kCases) {
+    OpenOrmisk(Record(percent));
     const int64_t before = Gems();
     seat.Tap("Play");
-    EXPECT_FALSE(Menu().Play(false));
-    seat.Wait(seconds);
-    const int64_t offered = Menu().CurrentReward();
-    Menu().OnPayoutButtonClick();
-    Menu().OnPayoutButtonClick();
-    Close("Collect");
-    EXPECT_EQ(Gems(), before - 20 + offered);
-    EXPECT_TRUE(seat.Sees("Play"));
+    seat.Wait(3);
+    menu->OnPayoutButtonClick();
+    menu->OnPayoutButtonClick();
+    Close(popup);
+    EXPECT_EQ(Gems(), before - 100 + paid) << percent;
+    EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(), Format("{0}%", percent));
+    app.reset();
+  }
+}
+
+// 24 points: 1.63 s to the middle of the window and 4.8 s from there.
+TEST_F(OrmiskTest, WhoLetsTheLineRunOutLosesTheStakeOnce) {
+  OpenOrmisk(Record(0));
+  const int64_t before = Gems();
+  const auto& report = menu->node().Add<OrmiskReport>();
+  seat.Tap("Play");
+  EXPECT_FALSE(menu->Play(false));
+  seat.Wait(6.3);
+  EXPECT_TRUE(menu->machine->IsChartRunning());
+  seat.Wait(0.2);
+  EXPECT_FALSE(menu->machine->IsChartRunning());
+  menu->OnPayoutButtonClick();
+  Close("Continue");
+  EXPECT_EQ(Gems(), before - 100);
+  EXPECT_EQ(report.multiplier, 0);
+  EXPECT_FALSE(menu->ControlGroup().historyController->lastAchievedItem());
+  EXPECT_TRUE(seat.Sees("Play"));
+}
+
+// As much as a take would have paid at the last point of the line, or what was taken.
+TEST_F(OrmiskTest, AKillNeitherSavesNorCostsAnything) {
+  OpenOrmisk();
+  for (int kill = 0; kill < 12; ++kill) {
+    const int64_t before = Gems();
+    seat.Tap("Play");
+    int64_t offered = menu->CurrentBet();
+    menu->machine->onPointPassed.Add(*menu, [&] { offered = menu->CurrentReward(); });
+    seat.Wait(0.7 * kill);
+    if (kill % 2) {
+      offered = menu->CurrentReward();
+      menu->OnPayoutButtonClick();
+      seat.Wait(0.1 * kill);
+    }
+    Kill();
+    OpenOrmisk();
+    EXPECT_EQ(Gems(), before - 20 + offered) << kill;
+  }
+}
+
+TEST_F(OrmiskTest, TheGridReachesAsFarAsTheLineCan) {
+  OpenOrmisk(Record(0));
+  menu->ControlGroup().ShowRound();
+  menu->machine->ShowIdle();
+  std::string labels;
+  for (const auto* indicator : menu->machine->indicatorsParent->GetAllInChildren<ChartIndicator>())
+    labels += indicator->label->text() + ' ';
+  EXPECT_EQ(labels, "400% 300% 200% 100% 0% -100% -200% -300% -400% ");
+}
+
+// More than the strip has entries: the oldest ones are used again, at its end.
+TEST_F(OrmiskTest, TheStripShowsTheLatestTake) {
+  OpenOrmisk();
+  seat.Tap("Play");
+  auto& history = *menu->ControlGroup().historyController;
+  for (int take = 1; take <= 300; ++take) history.TryNext(static_cast<float>(take));
+  seat.Wait(1);
+  EXPECT_TRUE(seat.Sees("299%"));
+  EXPECT_TRUE(seat.Sees("300%"));
+}
+
+TEST(OrmiskChartTest, ALineThatNoBandHoldsFallsInTheEnd) {
+  const struct {
+    std::vector<OrmiskChartBandModel> bands;
+    float lowest, highest, last;  // before the end, and there
+  } kCases[] = {{{}, -300, 1200, -1200},
+                {{{0.5f, 10, 20}, {0.5f, 30, 40}}, 0, 120, 0},
+                {{{0.3f, 10, 20}, {0.3f, 30, 40}}, -300, 1200, -1200}};
+  for (const auto& [bands, lowest, highest, last] : kCases) {
+    const OrmiskChartModel chart{
+        .MinMultiplier = -100, .MaxMultiplier = 400, .Bands = bands, .GeneratorSettings = OrmiskChartGeneratorSettings{}};
+    for (int round = 0; round < 100; ++round) {
+      std::vector<Vec2> points = ChartPointsGenerator::Generate(chart, 40, 60, 3);
+      ASSERT_EQ(points.size(), 40u);
+      EXPECT_EQ(points.front(), (Vec2{0, 0}));
+      if (last < 0) {
+        EXPECT_EQ(points.back(), (Vec2{39 * 60, last}));
+        points.pop_back();
+      }
+      const auto [least, most] = std::ranges::minmax(points, {}, &Vec2::y);
+      EXPECT_GE(least.y, lowest);
+      EXPECT_LE(most.y, highest);
+    }
+  }
+}
+
+// A hundred thousand lines of the built-in record, by players who take at the first point beyond one of two
+// values.
+TEST(OrmiskOddsTest, EveryHabitPaysBackWhatItShould) {
+  Engine engine{{}};
+  Random::Default().Seed(1);
+  const auto model = FromJson<OrmiskModel>(engine.resources.Read("config/ormisk/ormisk_model.json"));
+  const struct {
+    float above, below;
+    double shares[2];  // by board
+  } kHabits[] = {{10, -20, {0.95, 0.95}}, {20, -20, {0.92, 0.92}}, {50, -20, {0.79, 0.80}}, {20, -1000, {0.61, 0.64}}};
+  for (size_t board = 0; board < 2; ++board) {
+    const OrmiskRiskModel& risk = model.Segments.front().Boards[board].Risks.front();
+    constexpr int kRounds = 100'000;
+    double paid[std::size(kHabits)] = {};
+    for (int round = 0; round < kRounds; ++round) {
+      const OrmiskChartModel& chart = risk.GetChart();
+      const int count = Random::Default().Whole(chart.MinStep, chart.MaxStep);
+      const std::vector<Vec2> points = ChartPointsGenerator::Generate(chart, count, 1, 1);
+      for (size_t habit = 0; habit < std::size(kHabits); ++habit) {
+        const auto taken = std::ranges::find_if(points, [&](Vec2 point) {
+          return point.y >= kHabits[habit].above || point.y <= kHabits[habit].below;
+        });
+        if (taken != points.end()) paid[habit] += std::max(taken->y + 100, 0.0f) / 100;
+      }
+    }
+    for (size_t habit = 0; habit < std::size(kHabits); ++habit)
+      EXPECT_NEAR(paid[habit] / kRounds, kHabits[habit].shares[board], 0.011) << habit << " on board " << board;
+  }
+}
+
+TEST(OrmiskModelTest, WhatCannotBePlayedIsNoRecord) {
+  const std::string whole = Record(0);
+  EXPECT_NO_THROW(FromJson<OrmiskModel>(whole));
+  for (const auto& [text, damaged] : {std::pair{R"("scale": 3)", R"("scale": 0)"},
+                                      {R"("point_step_size": 60)", R"("point_step_size": -60)"},
+                                      {R"("duration_coefficient": 0.2, )", ""},
+                                      {R"("min_step": 24)", R"("min_step": 1)"},
+                                      {R"("max_step": 25)", R"("max_step": 24)"},
+                                      {R"("generator_settings": {}, )", ""},
+                                      {R"("bets": [100])", R"("bets": [])"},
+                                      {R"("segments": [)", R"("segments": [], "old": [)"}}) {
+    std::string record = whole;
+    const size_t at = record.find(text);
+    ASSERT_NE(at, std::string::npos) << text;
+    EXPECT_ANY_THROW(FromJson<OrmiskModel>(record.replace(at, std::string_view(text).size(), damaged))) << text;
   }
 }
 

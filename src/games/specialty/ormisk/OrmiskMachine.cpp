@@ -149,14 +149,17 @@ int OrmiskMachine::CalculateNiceStep(int minStep) {
 }
 
 void OrmiskMachine::RebuildIndicators() {
-  if (!_indicatorPool) _indicatorPool = ObjectPool<ChartIndicator>(indicatorTemplate, *indicatorsParent, 0, 500);
+  constexpr int kMostIndicators = 500;
+  if (!_indicatorPool) {
+    _indicatorPool = ObjectPool<ChartIndicator>(indicatorTemplate, *indicatorsParent, 0, kMostIndicators);
+  }
   _indicatorPool.ResetPool();
   const float scale = _model->Scale, height = chartViewport->Height();
-  const int step = CalculateNiceStep(ToInteger<int>(std::ceil(
-      std::max(height / (scale * static_cast<float>(maxVisibleIndicators)), minIndicatorHeight / scale))));
+  const float leastHeight = std::max(height / static_cast<float>(maxVisibleIndicators), minIndicatorHeight);
+  const int step = CalculateNiceStep(static_cast<int>(std::ceil(std::min(leastHeight / scale, 1e6f))));
   // As high as the line can climb, and at least as high as the window.
   const float highest = std::max(static_cast<float>(_risk->MaxMultiplier()), height / scale / 2);
-  const int count = std::max(ToInteger<int>(std::ceil(highest / static_cast<float>(step))), 1);
+  const int count = std::clamp(ToInteger<int>(std::ceil(highest / static_cast<float>(step))), 1, kMostIndicators / 2 - 1);
   for (int i = count; i >= -count; --i) {
     ChartIndicator& indicator = *_indicatorPool.GetObject();
     indicator.Configure(i * step);
