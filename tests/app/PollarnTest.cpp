@@ -166,6 +166,36 @@ TEST_F(PollarnTest, AFingerOnTheRoadChangesNoJump) {
   EXPECT_NEAR(stands().second, before.second - PollarnLane::kHeight, 0.1);
 }
 
+// Whatever the traffic does at the moment of the tap: what comes by is seen to hit her, or to miss her.
+TEST_F(PollarnTest, WhoIsLostIsHitAndWhoIsSafeIsNotTouched) {
+  constexpr float kHalfHen = 55, kHalfCar = PollarnVehicle::kLength / 2;
+  for (const bool isSafe : {true, false}) {
+    OpenRoad(std::vector<Lane>(150, Lane{2, isSafe}), "", 5);
+    int hits = 0;
+    for (int jump = 0; jump < 50; ++jump) {
+      seat.Wait(Random::Default().Between(0.3f, 1.5f));
+      const PollarnLane& lane = Machine().NextLane();
+      const float height = lane.node().anchoredPosition().y;
+      Menu().IsRoundOpen() ? Menu().OnMoveButtonClick() : Menu().OnPlayButtonClick();
+      for (int frame = 0; frame < 150 && (frame < 60 || !Menu().IsPlayerAwaited()); ++frame) {
+        const auto& hen = *Menu().characters->ActiveCharacter();
+        const bool isThere = std::abs(hen.node().anchoredPosition().y - height) < 120;
+        const bool touches = isThere && std::abs(lane.vehicle->Middle()) < kHalfHen + kHalfCar + 2;
+        EXPECT_FALSE(isSafe && touches) << jump << " " << lane.vehicle->Middle();
+        const bool isHurt = static_cast<const PollarnCharacter&>(hen).hen->pose() == Hen::Pose::Hurt;
+        if (isHurt) {
+          hits += touches;
+          break;
+        }
+        seat.Wait(1.0 / 60);
+      }
+      if (!isSafe) seat.Wait(2.2);
+    }
+    EXPECT_EQ(hits, isSafe ? 0 : 50);
+    app.reset();
+  }
+}
+
 // --- Hay
 
 TEST_F(PollarnTest, HayKeepsEverythingOff) {

@@ -126,6 +126,7 @@ void LayOut(PollarnLane& lane) {
 
 void AddSign(PollarnLane& lane) {
   Node& sign = lane.node().AddChild("Sign", Place::Center({249, 0}, {190, 92}));
+  lane.MultiplierObject = sign;
   const auto addLook = [&](const Lettering& type, auto body) -> Node& {
     Node& look = AddBody(sign, "Look", {}, 46, body);
     look.SetPlace(Stretch{});

@@ -20,6 +20,7 @@ class PollarnLane : public Component {
   std::vector<Ref<Text>> multiplierTexts;  // one on each look of the sign
   StateBy<Sign> signs;
   Ref<CanvasGroup> heldSign;
+  Ref<Node> MultiplierObject;
   Ref<PollarnVehicle> vehicle;
   Ref<Node> barrier;
   float stopsAt = 0;  // a vehicle that is held back
