@@ -151,15 +151,50 @@ TEST_F(CellGame, PaysWhatTheBoardIsWorth) {
   }
 }
 
-TEST_F(CellGame, AFreeBoardPaysForItsOwnStake) {
-  PickBet(2);
-  Raise(RewardedPlayEarnedEvent{.BetAmount = 100});
-  EXPECT_EQ(Gems(), 1000);
+TEST_F(CellGame, AnOpenBoardKeepsItsStake) {
+  PickBet(1);
+  Play();
+  PickBet(0);
   Open({Result::Gem});
-  EXPECT_TRUE(LookOf(*menu->ControlGroup().payoutButton).label->text().ends_with(">150"));
+  EXPECT_EQ(menu->CurrentBet(), 100);
   Take();
   CloseResult();
-  EXPECT_EQ(Gems(), 1150);
+  EXPECT_EQ(Gems(), 1050);
+  EXPECT_EQ(menu->CurrentBet(), 5);
+}
+
+// The player has 1000 gems all the time, and a bet of 1000 chosen.
+TEST_F(CellGame, AFreePlayIsKeptUntilSomethingIsDrawn) {
+  const auto& bets = static_cast<BetController&>(*menu->ControlGroup().betController);
+  PickBet(2);
+  ServiceSwitches::Get().offline = true;
+  Raise(RewardedPlayEarnedEvent{.BetAmount = 300});
+  EXPECT_FALSE(menu->IsBoardOpen());
+  EXPECT_EQ(bets.betText->text(), "300");
+  EXPECT_FALSE(bets.prevBetButton->interactable);
+  KillAndRestart();
+
+  Play();
+  ASSERT_TRUE(menu->IsBoardOpen());
+  KillAndRestart();
+  EXPECT_EQ(Gems(), 1000) << "a free play was turned into gems";
+
+  Play();
+  Open({Result::Gem});
+  EXPECT_TRUE(LookOf(*menu->ControlGroup().payoutButton).label->text().ends_with(">450"));
+  KillAndRestart();
+  EXPECT_EQ(Gems(), 1450);
+
+  Play();
+  EXPECT_EQ(Gems(), 1445) << "it was played again";
+}
+
+TEST_F(CellGame, AFreePlayThatIsLostIsOver) {
+  Raise(RewardedPlayEarnedEvent{.BetAmount = 300});
+  menu->machine->Open(Result::Bomb);
+  KillAndRestart();
+  EXPECT_EQ(menu->CurrentBet(), 5);
+  EXPECT_EQ(Gems(), 1000);
 }
 
 TEST_F(CellGame, GemsFromElsewhereLeaveAnOpenBoardAlone) {

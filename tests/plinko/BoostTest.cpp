@@ -107,7 +107,7 @@ TEST(MultiplyGates, ChipsOutliveTheirGateAndPayAtTheBetOfTheirPlay) {
   game.menu->Play(false);
   game.Wait(1.2);
   game.menu->ControlGroup().betController->pagingController->Next();
-  ASSERT_GT(game.menu->CurrentBet(), landings.bet);
+  ASSERT_GT(game.menu->ControlGroup().CurrentBet(), landings.bet);
   EXPECT_FALSE(CanChooseBoard(game));
   game.Wait(8);
   EXPECT_EQ(landings.count, 3);

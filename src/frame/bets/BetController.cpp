@@ -1,8 +1,10 @@
 #include "frame/bets/BetController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "foundation/events/EconomyEvents.h"
+#include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/theme/Lettering.h"
 
@@ -38,9 +40,16 @@ void BetController::OnBetIndexChanged(int index) {
   }
 }
 
+void BetController::ShowFreeBet(int64_t bet) {
+  if (std::exchange(_freeBet, bet) != bet) ApplyView();
+}
+
 void BetController::ApplyView() {
   BetControllerBase::ApplyView();
-  ChangeText(*betText, std::to_string(CurrentBet()));
+  const bool isFree = _freeBet > 0;
+  if (isFree) prevBetButton->interactable = nextBetButton->interactable = false;
+  label->SetText(LocalizationUtils::GetLocalizedString(isFree ? "CONTROLS.FREE_PLAY" : "CONTROLS.BET"));
+  ChangeText(*betText, std::to_string(isFree ? _freeBet : CurrentBet()));
 }
 
 void BetController::UnlockNextBet() {

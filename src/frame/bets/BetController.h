@@ -9,10 +9,11 @@ namespace gems {
 // after the other; the player can step onto the first of them, which opens the offer.
 class BetController : public BetControllerBase {
  public:
-  Ref<Text> betText;
+  Ref<Text> label, betText;
   Ref<RewardedBetPopover> rewardedBetPopover;
 
   void Configure(std::vector<int64_t> bets, int rewardedBetStartingIndex, int selectedIndex) override;
+  void ShowFreeBet(int64_t bet) override;
 
   void OnCreate() override;
 
@@ -26,6 +27,7 @@ class BetController : public BetControllerBase {
   void UnlockNextBet();
 
   int _rewardedBetStartingIndex = 0;
+  int64_t _freeBet = 0;
 };
 
 }  // namespace gems

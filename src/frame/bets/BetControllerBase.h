@@ -19,6 +19,10 @@ class BetControllerBase : public TarvoBehaviour {
   // `rewardedBetStartingIndex` is the first bet that needs a video, for pickers that know of such.
   virtual void Configure(std::vector<int64_t> bets, int rewardedBetStartingIndex, int selectedIndex);
 
+  // The next round is a free one, for that bet: it can't be changed. 0: there is none. For pickers that know of
+  // such.
+  virtual void ShowFreeBet(int64_t /*bet*/) {}
+
   const std::vector<int64_t>& bets() const { return _bets; }
   int SelectedBetIndex() const { return _selectedBetIndex; }
   // 0 as long as there are no bets.

@@ -75,6 +75,7 @@ BetController& BetRow(GameControlGroup& panel, const Place& place) {
   const auto stepper = GemStepper(panel.node(), place, Localized("CONTROLS.BET"));
   Node& row = *stepper.amount.node().parent();
   auto& bets = AddBets<BetController>(panel, row);
+  bets.label = stepper.label;
   bets.betText = stepper.amount.text;
   bets.pagingController = row.Add<PagingController>();
   bets.prevBetButton = stepper.less;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/util/DateUtils.h"
+#include "frame/stakes/FreePlay.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
@@ -20,12 +21,14 @@ void RewardedPlayButton::OnCreate() {
 void RewardedPlayButton::OnEnable() {
   rewardedVideoComp->VideoCompleted.Add(*this, &RewardedPlayButton::OnRewardedCompleted);
   Subscribe(&RewardedPlayButton::OnInventoryUpdate);
+  Subscribe(&RewardedPlayButton::OnGameStateChanged);
   UpdateVisuals();
 }
 
 void RewardedPlayButton::OnDisable() {
   if (rewardedVideoComp) rewardedVideoComp->VideoCompleted.RemoveAll(*this);
   Unsubscribe(&RewardedPlayButton::OnInventoryUpdate);
+  Unsubscribe(&RewardedPlayButton::OnGameStateChanged);
   _cooldownTimer.Stop();
 }
 
@@ -54,8 +57,9 @@ void RewardedPlayButton::StoreUsage(int remainingCount, int64_t lastUsage) {
 }
 
 void RewardedPlayButton::UpdateVisuals() {
-  rewardedVideoComp->node().SetActive(_segment != nullptr);
-  if (!_segment) return;
+  const bool isOffered = _segment && FreePlay::Bet() == 0;
+  rewardedVideoComp->node().SetActive(isOffered);
+  if (!isOffered) return;
 
   // The stored count may be from longer lists.
   const RewardedPlayUsage usage = Account().RewardedPlayUsage();

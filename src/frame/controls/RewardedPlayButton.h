@@ -9,7 +9,8 @@
 namespace gems {
 
 // Free plays for videos. Each is worth more than the last one; when all are used it takes a while until they
-// are offered again. How many there are, and what they are worth, goes with the player's balance.
+// are offered again. How many there are, and what they are worth, goes with the player's balance. None is offered
+// while another waits to be played.
 class RewardedPlayButton : public TarvoBehaviour {
  public:
   Ref<BaseRewardedVideoBtn> rewardedVideoComp;  // hidden while there is nothing to offer
@@ -26,6 +27,7 @@ class RewardedPlayButton : public TarvoBehaviour {
   void StoreUsage(int remainingCount, int64_t lastUsage);
 
   void OnInventoryUpdate(const InventoryUpdateEvent& update);
+  void OnGameStateChanged(const GameStateChangedEvent&) { UpdateVisuals(); }
   void OnRewardedCompleted(const RewardedVideoShowCompleteArgs& show);
   void OnTimeElapsed();
   void OnTimeOver();

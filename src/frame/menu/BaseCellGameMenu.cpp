@@ -2,6 +2,7 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/AutoPopups.h"
+#include "frame/stakes/FreePlay.h"
 #include "platform/data/Amounts.h"
 #include "platform/tasks/Waits.h"
 #include "shell/profile/AccountViewModel.h"
@@ -13,7 +14,7 @@ namespace gems {
 
 void BaseCellGameMenu::OnAfterShow(const MenuParam& param) {
   BaseMainMenu::OnAfterShow(param);
-  Subscribe(&BaseCellGameMenu::OnRewardedPlay);
+  Subscribe(&BaseCellGameMenu::OnFreePlayEarned);
   Subscribe(&BaseCellGameMenu::OnInventoryUpdate);
   Subscribe(&BaseCellGameMenu::OnBetIndexChanged);
   Subscribe(&BaseCellGameMenu::OnBoardCompleted);
@@ -26,7 +27,7 @@ void BaseCellGameMenu::OnAfterShow(const MenuParam& param) {
 void BaseCellGameMenu::OnBeforeHide() {
   _idleTimer.Stop();
   BaseMainMenu::OnBeforeHide();
-  Unsubscribe(&BaseCellGameMenu::OnRewardedPlay);
+  Unsubscribe(&BaseCellGameMenu::OnFreePlayEarned);
   Unsubscribe(&BaseCellGameMenu::OnInventoryUpdate);
   Unsubscribe(&BaseCellGameMenu::OnBetIndexChanged);
   Unsubscribe(&BaseCellGameMenu::OnBoardCompleted);
@@ -50,23 +51,18 @@ void BaseCellGameMenu::OnInventoryUpdate(const InventoryUpdateEvent& update) {
   if (update.ContainsProduct(ProductType::Gem) && update.Place != EconomyPlace::Play) LockCellsWithoutGems();
 }
 
-// An open board is paid already.
+// An open board is paid already, and so is a free one.
 void BaseCellGameMenu::LockCellsWithoutGems() {
-  if (!IsGameRunning()) Machine().ConfigureCellInteractable(Account().SoftCurrencyBalance() >= CurrentBet());
+  if (IsGameRunning()) return;
+  Machine().ConfigureCellInteractable(FreePlay::Bet() > 0 || Account().SoftCurrencyBalance() >= CurrentBet());
 }
 
 // --- The board
 
-void BaseCellGameMenu::OnRewardedPlay(const RewardedPlayEarnedEvent& play) {
-  if (IsBoardOpen()) return;
-  _freeStake = play.BetAmount;
-  Play(true);
-}
-
 bool BaseCellGameMenu::Play(bool isRewarded) {
   if (IsBoardOpen() || !BaseMainMenu::Play(isRewarded)) return false;
-  _stake = isRewarded ? _freeStake : CurrentBet();
-  KeepReward(*_stake);
+  _isBoardOpen = true;
+  KeepStake();
   UpdatePayoutButton(PayoutState::Awaiting, 0.0f);
   OnGameStarted();
   return true;
@@ -101,9 +97,8 @@ void BaseCellGameMenu::OnCellDrawn(ICell& cell) {
 
 // What the player would get if he took it now; without a gem that is his stake.
 void BaseCellGameMenu::KeepWorth() {
-  const int64_t stake = _stake.value();
-  const int64_t reward = TimesRounded(stake, GetMultiplier(Machine().GemReveals()));
-  KeepReward(reward > 0 ? reward : stake);
+  const int64_t reward = TimesRounded(CurrentBet(), GetMultiplier(Machine().GemReveals()));
+  reward > 0 ? KeepReward(reward) : KeepStake();
 }
 
 void BaseCellGameMenu::OnCellRevealed(ICell& cell) {
@@ -147,7 +142,7 @@ void BaseCellGameMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
   _idleTimer.Stop();
   const float multiplier = GetMultiplier(board.RevealCount);
   FinishAndGiveReward(TimesRounded(CurrentBet(), multiplier), multiplier, board.IsWon);
-  _stake.reset();
+  _isBoardOpen = false;
   PrepareNextBoard();
 }
 

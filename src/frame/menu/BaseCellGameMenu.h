@@ -28,9 +28,7 @@ class BaseCellGameMenu : public BaseMainMenu {
 
   // --- The board
 
-  bool IsBoardOpen() const { return _stake.has_value(); }
-  // That of the open board, whatever the bet picker says by now.
-  int64_t CurrentBet() override { return _stake ? *_stake : BaseMainMenu::CurrentBet(); }
+  bool IsBoardOpen() const { return _isBoardOpen; }
   bool Play(bool isRewarded) override;
   bool IsPlayerAwaited() const override { return IsBoardOpen(); }
   void OnPayoutButtonClick();
@@ -70,13 +68,12 @@ class BaseCellGameMenu : public BaseMainMenu {
   void UpdatePayoutButton(PayoutState state, std::optional<float> multiplier = {});
   void OnCellDrawn(ICell& cell);
   void OnIdleTimerOver();
-  void OnRewardedPlay(const RewardedPlayEarnedEvent& play);
+  void OnFreePlayEarned(const RewardedPlayEarnedEvent&) { LockCellsWithoutGems(); }
   void OnInventoryUpdate(const InventoryUpdateEvent& update);
   void OnBetIndexChanged(const BetIndexChangedEvent&) { LockCellsWithoutGems(); }
   void LockCellsWithoutGems();
 
-  std::optional<int64_t> _stake;  // of the open board
-  int64_t _freeStake = 0;         // of the free play that was earned last
+  bool _isBoardOpen = false;
   Ref<ICell> _lastRevealedCell;
   Timer _idleTimer{0, 0, {}, {*this, &BaseCellGameMenu::OnIdleTimerOver}};
 };

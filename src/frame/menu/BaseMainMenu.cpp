@@ -5,6 +5,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
+#include "frame/stakes/FreePlay.h"
 #include "platform/base/Random.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Strings.h"
@@ -38,6 +39,7 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   OpenStakes::Get().PayLeftOver();  // first: no error in what follows may keep it back
   UpdateConfig();
+  Subscribe(&BaseMainMenu::OnRewardedPlay);
   Subscribe(&BaseMainMenu::OnBoardIndexChanged);
   Subscribe(&BaseMainMenu::OnRiskIndexChanged);
   Subscribe(&BaseMainMenu::OnMachineConfigChanged);
@@ -49,6 +51,7 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
 
 void BaseMainMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
+  Unsubscribe(&BaseMainMenu::OnRewardedPlay);
   Unsubscribe(&BaseMainMenu::OnBoardIndexChanged);
   Unsubscribe(&BaseMainMenu::OnRiskIndexChanged);
   Unsubscribe(&BaseMainMenu::OnMachineConfigChanged);
@@ -101,7 +104,10 @@ void BaseMainMenu::UpdateBoard() {
   UpdateBets();
 }
 
-void BaseMainMenu::UpdateBets() { ControlGroup().UpdateBets(LoadBets(), RewardedBetStartIndex(), DefaultBetIndex()); }
+void BaseMainMenu::UpdateBets() {
+  ControlGroup().UpdateBets(LoadBets(), RewardedBetStartIndex(), DefaultBetIndex());
+  ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
+}
 
 int BaseMainMenu::DefaultBetIndex() { return ControlGroup().SelectedBetIndex(); }
 
@@ -126,30 +132,50 @@ void BaseMainMenu::OnTutorialCompleted(const TutorialCompletedEvent&) { TryToUpd
 
 // --- The beginning of a round
 
+int64_t BaseMainMenu::BetOfNextRound() {
+  const int64_t freeBet = FreePlay::Bet();
+  return freeBet > 0 ? freeBet : ControlGroup().CurrentBet();
+}
+
+int64_t BaseMainMenu::CurrentBet() { return _stake ? *_stake : BetOfNextRound(); }
+
+void BaseMainMenu::EarnFreePlay(int64_t bet) {
+  FreePlay::Keep(bet);
+  ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
+}
+
+void BaseMainMenu::OnRewardedPlay(const RewardedPlayEarnedEvent& play) {
+  EarnFreePlay(play.BetAmount);
+  Play(true);
+}
+
 bool BaseMainMenu::Play(bool isRewarded) {
+  const bool isFree = isRewarded || FreePlay::Bet() > 0;
   const bool isReady = Machine().IsReadyToUse();
   ControlGroup().ShowPlayWaiting(!isReady);
   if (!isReady) {
     // A free play that waits stays free, whatever is pressed after it.
-    _waitingPlay = isRewarded || _waitingPlay.value_or(false);
+    _waitingPlay = isFree || _waitingPlay.value_or(false);
     return false;
   }
   if (!Device::Get().IsOnline()) {
     ShowInfoBox("OFFLINE_PLAY");
     return false;
   }
-  if (!isRewarded) {
-    if (!CanPay()) return false;
-    if (!IsMultiBetGame()) SpendCurrency();
+  const int64_t bet = BetOfNextRound();
+  if (!isFree && !CanPay(bet)) return false;
+  if (!IsMultiBetGame()) {
+    _stake = bet;
+    if (!isFree) SpendCurrency();
   }
   ++_round;
-  _isPlayedWithRewardedAds = isRewarded;
+  _isPlayedWithRewardedAds = isFree;
   UpdateGameState(true);
   return true;
 }
 
-bool BaseMainMenu::CanPay() {
-  if (IsMultiBetGame() || Account().SoftCurrencyBalance() >= CurrentBet()) return true;
+bool BaseMainMenu::CanPay(int64_t bet) {
+  if (IsMultiBetGame() || Account().SoftCurrencyBalance() >= bet) return true;
   if (_isRunning && !IsBetSpendPerTurn()) return false;
 
   AnalyticFactory::Instance().InsufficientBalance();
@@ -189,6 +215,7 @@ void BaseMainMenu::UpdateGameState(bool isRunning) {
   UpdateGameplayAvoidedItems(isRunning);
   if (_isRunning == isRunning) return;
   _isRunning = isRunning;
+  if (!isRunning) _stake.reset();  // some rounds have no result
   if (!isRunning && IsAutoExperienceAtGameComplete()) Experience::Progress(Configs()->PelmarExperience);
   onGameStateChanged(isRunning);
   TryToUpdateConfig(false);
@@ -231,6 +258,11 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   } else {
     stakes.Change(_keptReward, owed);
   }
+  FreePlay::Use();
+}
+
+void BaseMainMenu::KeepStake() {
+  if (FreePlay::Bet() == 0) KeepReward(CurrentBet());
 }
 
 Task<> BaseMainMenu::EvenIfItFails(Task<> show) { return gems::EvenIfItFails(this, std::move(show)); }
@@ -250,6 +282,10 @@ void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool is
   SendGameFinishEvent(won, multiplier);
   Raise(FinishEvent{.WinAmount = won, .RiskIndex = SelectedRiskIndex(), .EarnedMultiplier = multiplier});
   ShowResultMenu(reward, multiplier, isWin);
+
+  _stake.reset();
+  if (_isPlayedWithRewardedAds) FreePlay::Use();
+  ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
 }
 
 void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) {

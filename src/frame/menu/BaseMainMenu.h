@@ -45,7 +45,9 @@ class BaseMainMenu : public BaseMenu {
   virtual void ProcessBoardFeatureResetting() {}
   virtual float LastMultiplier() const { return 0; }
   virtual int64_t CurrentReward();
-  virtual int64_t CurrentBet() { return ControlGroup().CurrentBet(); }
+  // In a round the stake with which it has begun, whatever the bet row says by then; else what the next one is
+  // played for.
+  virtual int64_t CurrentBet();
   virtual gems::MenuType ClaimMenuType() const { return gems::MenuType::RewardCollect; }
   virtual float RewardedClaimMultiplier() const { return 0; }  // not above 0: no such offer
   virtual float ReclaimMultiplier() const { return 0; }
@@ -80,6 +82,8 @@ class BaseMainMenu : public BaseMenu {
   // In the middle of a round that goes on only when the player decides.
   virtual bool IsPlayerAwaited() const { return false; }
   bool isPlayedWithRewardedAds() const { return _isPlayedWithRewardedAds; }
+  // The next round is paid for with a video, however it is started.
+  void EarnFreePlay(int64_t bet);
 
   // The end of a round. On a win the reward is collected in a popup or credited at once, as ClaimMenuType says.
   void FinishAndGiveReward(int64_t reward, float multiplier, bool isWin);
@@ -122,6 +126,8 @@ class BaseMainMenu : public BaseMenu {
   // The round is drawn: what it pays is the player's from now on, also when the app is killed before it shows
   // it. Ends with the round. In a round of several steps the amount can change, also to 0.
   void KeepReward(int64_t owed);
+  // Nothing is decided yet: the stake is still the player's. A free play stays one.
+  void KeepStake();
   // What the player sees must not hold up what is drawn: an error in it is logged, and the round goes on.
   //
   //   KeepReward(reward);
@@ -130,12 +136,14 @@ class BaseMainMenu : public BaseMenu {
   Task<> EvenIfItFails(Task<> show);
 
  private:
-  bool CanPay();
+  int64_t BetOfNextRound();
+  bool CanPay(int64_t bet);
   Task<> OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();
   Task<> ResumePlay(bool isRewarded);
 
   void OnMachineReady(const MachineReadyEvent&);
+  void OnRewardedPlay(const RewardedPlayEarnedEvent& play);
   void OnBoardIndexChanged(const BoardIndexChangedEvent&);
   void OnRiskIndexChanged(const RiskFactorChangedEvent&);
   void OnMachineConfigChanged(const struct MachineConfigChangedEvent&);
@@ -148,6 +156,7 @@ class BaseMainMenu : public BaseMenu {
   bool _isResultMenuRequested = false;
   int _controlGroupIndex = -1;  // none before the first configuration
   int _round = 0;               // counts the plays that were accepted
+  std::optional<int64_t> _stake;  // until the result is handed over
   OpenStakes::Id _keptReward = OpenStakes::Id::None;
   std::optional<bool> _waitingPlay;  // pressed while the machine was not ready: whether it was a free one
   std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;

@@ -9,7 +9,7 @@ namespace gems {
 bool BaseStepGameMenu::Play(bool isRewarded) {
   if (_isRoundOpen || !BaseMainMenu::Play(isRewarded)) return false;
   _isRoundOpen = true;
-  KeepWorthOf(0);
+  KeepStake();
   Begin().Forget();
   return true;
 }
@@ -97,7 +97,7 @@ void BaseStepGameMenu::Show(bool isShowing) {
 // What taking would pay; without any success, and where it rounds to nothing, that is the stake.
 void BaseStepGameMenu::KeepWorthOf(float multiplier) {
   const int64_t reward = RewardFor(multiplier);
-  KeepReward(reward > 0 ? reward : CurrentBet());
+  reward > 0 ? KeepReward(reward) : KeepStake();
 }
 
 }  // namespace gems

@@ -52,7 +52,7 @@ void HiloMenu::PrepareRound() {
 
 bool HiloMenu::Play(bool isRewarded) {
   if (_isRoundOpen || !BaseMainMenuSegmented::Play(isRewarded)) return false;
-  KeepReward(CurrentBet());  // no guess has put it at risk yet
+  KeepStake();
   _isRoundOpen = true;
   ControlGroup().ShowRound();
   UpdateControls();

@@ -90,8 +90,8 @@ void PlinkoMainMenu::ProcessBoardFeatureResetting() {
 bool PlinkoMainMenu::Play(bool isRewarded) {
   // Free balls that could not start wait for the next play, and stay free.
   const bool isFree = isRewarded || _bulkPlayCount > 0;
-  machine->betOfNextPlay = CurrentBet();
   if (!Base::Play(isFree)) return false;
+  machine->betOfNextPlay = CurrentBet();
   CompleteTweens(ballGlow);
   Tween::Fade(ballGlow, 1, 0.05s, Ease::InOutElastic).Loops(6, Loop::BackAndForth);
   const int chips = _bulkPlayCount > 0 ? _bulkPlayCount : CurrentBoardModel().SpawnCount;
