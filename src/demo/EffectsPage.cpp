@@ -4,6 +4,7 @@
 #include "platform/canvas/Canvas.h"
 #include "platform/data/Format.h"
 #include "ui/effects/BubbleVFX.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 #include "ui/effects/VFXSpawner.h"
 
@@ -24,6 +25,10 @@ class EffectsPage : public Component {
     if (type == EffectType::SlotBigWin) GetInParents<DemoScreen>()->light->Flare();
   }
 
+  void Collect(Node& from) {
+    FlyGemsToBalance(from);
+    GetInParents<DemoScreen>()->Earn(800);
+  }
   Task<> Collect(Ref<Node> from, GemAttractMode mode) {
     const Ref<DemoScreen> demo = GetInParents<DemoScreen>();
     co_await gems->PlayAttractBurstAsync(
@@ -75,10 +80,10 @@ void BuildEffectsPage(Node& page) {
   constexpr struct {
     const char* name;
     GemAttractMode mode;
-  } kWays[] = {{"In an arc", GemAttractMode::Arc},
-               {"Up first", GemAttractMode::Reactive},
-               {"Straight", GemAttractMode::Direct}};
-  left = 32;
+  } kWays[] = {{"Up first", GemAttractMode::Reactive}, {"Straight", GemAttractMode::Direct}};
+  Button& collect = Plain(page, At(32, 1200, 328, 140), {.icon = "art/gem-s", .label = "To the balance"});
+  collect.onClick.Add(effects, [&effects, &collect] { effects.Collect(collect.node()); });
+  left = 376;
   for (const auto& way : kWays) {
     Button& button = Plain(page, At(left, 1200, 328, 140), {.icon = "art/gem-s", .label = way.name});
     button.onClick.Add(effects,

@@ -2,12 +2,14 @@
 
 #include "foundation/components/ServiceManager.h"
 #include "platform/app/Engine.h"
+#include "platform/canvas/Canvas.h"
 #include "ui/effects/AnimationVFX.h"
 #include "ui/effects/BubbleVFX.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 #include "ui/effects/VFXSpawner.h"
 #include "ui/feedback/IFeedbackProvider.h"
-#include "ui/theme/Mood.h"
+#include "ui/theme/Meters.h"
 
 namespace gems {
 namespace {
@@ -208,6 +210,25 @@ TEST_F(GemEffectsTest, ABurstEndsQuietlyWithItsTargetOrItsScreen) {
   spawner.node().Destroy();
   Wait(0.1);
   EXPECT_EQ(second.status(), TaskStatus::Succeeded);
+}
+
+TEST_F(EffectsTest, GemsFlyToTheBalanceInFront) {
+  Node &button = AddTarget({0, -4}), &popup = root.AddChild("Popup", Stretch{});
+  popup.Add<Canvas>("Popup");
+  const Ref<Node> covering = Balance(popup, Place::Center({300, 500}, {440, 104})).node,
+                  home = Balance(root, Place::Center({-300, 500}, {440, 104})).node;
+  const auto arriveAt = [&](const Ref<Node>& balance) {
+    FlyGemsToBalance(button);
+    Wait(0.18 + 0.5);
+    const Vec2 gem = balance->Get<GemHome>()->gem->WorldPosition();
+    const auto flying = root.GetAllInChildren<GemVFX>();
+    const bool arrives = std::ranges::any_of(flying, [&](GemVFX* it) { return Near(it->node().WorldPosition(), gem); });
+    Wait(1);
+    return arrives && root.GetAllInChildren<GemVFX>().empty();
+  };
+  EXPECT_TRUE(arriveAt(covering));
+  popup.SetActive(false);
+  EXPECT_TRUE(arriveAt(home));
 }
 
 // With a hundred in the air the next one is the oldest, which arrives early.

@@ -4,6 +4,7 @@
 
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/menus/PopupCloseButton.h"
 #include "ui/theme/Blocks.h"
 
@@ -43,6 +44,7 @@ void RewardCollect::OnBeforeHide() {
 void RewardCollect::OnDisable() { _animation.Cancel(); }
 
 void RewardCollect::Collect(bool isRewarded) {
+  if (_reward.isPending()) FlyGemsToBalance(*rewardTransform);
   _reward.Collect(isRewarded);
   ReturnPreviousMenu();
 }

@@ -6,8 +6,9 @@
 
 namespace gems {
 
-// From the back to the front.
-inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Popup", "Tutorial", "Toast"};
+// From the back to the front. Popups lie in front of a tutorial's dark. In Front is what passes over popups and
+// is never touched: gems on their way, and the hand that points at something.
+inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Tutorial", "Popup", "Front", "Toast"};
 
 // Takes its node, with everything below it, out of the tree's drawing order. Added at run time it lifts a
 // part of a screen above the rest, for example above a dimming. What has the same layer and order is drawn in

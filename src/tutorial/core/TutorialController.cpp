@@ -142,8 +142,10 @@ void BuildTutorials(Node& root) {
   Node& pointers = root.AddChild("Pointers", Stretch{});
   pointers.Add<Canvas>(kLayer, 3);
   controller.stage = {.talk = AddHostTalk(front), .pointerParent = pointers, .background = background};
-  controller.clickAssist = root.AddChild("ClickAssist").Add<ClickAssist>();
-  controller.clickAssist->pointerParent = pointers;
+  Node& hand = root.AddChild("ClickAssist", Stretch{});  // points at what popups ask for, too
+  hand.Add<Canvas>("Front");
+  controller.clickAssist = hand.Add<ClickAssist>();
+  controller.clickAssist->pointerParent = hand;
 }
 
 }  // namespace gems

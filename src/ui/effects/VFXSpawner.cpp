@@ -25,8 +25,11 @@ Task<> VFXSpawner::PlayAttractBurstAsync(AttractBurst burst) {
     // The screen may have gone meanwhile.
     const Ref<GemVFX> gem = destroyed() || !burst.attractor ? nullptr : Spawn<GemVFX>();
     if (!gem) co_return;
-    gem->SetupAttract(
-        {.from = burst.from, .attractor = burst.attractor, .sprite = burst.sprite, .mode = burst.mode});
+    gem->SetupAttract({.from = burst.from,
+                       .attractor = burst.attractor,
+                       .sprite = burst.sprite,
+                       .mode = burst.mode,
+                       .onArrival = burst.onArrival});
     gem->Play();
     co_await Delay(burst.interval);
   }

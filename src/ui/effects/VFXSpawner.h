@@ -34,6 +34,7 @@ class VFXSpawner : public Component {
     int count = 1;
     Seconds interval{};
     GemAttractMode mode = GemAttractMode::Reactive;
+    OwnedCall onArrival = {};  // of each
   };
   // Gems fly to the attractor, one after the other. Ends an interval after the last has started; that one is
   // still in the air.

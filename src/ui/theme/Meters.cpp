@@ -12,7 +12,7 @@ namespace {
 BalanceParts MakeBalance(Node& parent, const Place& place, float free) {
   Node& node = AddBody(parent, "Balance", place, Panel::kPill, Bodies::Well);
   const float height = place.size.y, gem = height * 0.92f;
-  Gem(node, Place::Left({2, 0}, {gem, gem}));
+  node.Add<GemHome>().gem = Gem(node, Place::Left({2, 0}, {gem, gem})).node();
   const Vec2 room{place.size.x - height - free, height};
   return {node, Label(node, Place::Left({height, 0}, room), "0", Type::Balance.Left())};
 }

@@ -4,6 +4,12 @@
 
 namespace gems {
 
+// Part of every balance: where gems arrive that the player gets.
+class GemHome : public Component {
+ public:
+  Ref<Node> gem;
+};
+
 struct BalanceParts {
   Node& node;
   Text& amount;

@@ -1,0 +1,57 @@
+#include "ui/effects/GemFlight.h"
+
+#include <tuple>
+
+#include "platform/base/AppLocal.h"
+#include "platform/canvas/Canvas.h"
+#include "ui/effects/VFXSpawner.h"
+#include "ui/theme/Meters.h"
+
+namespace gems {
+namespace {
+
+// One for all screens, since gems outlive the popup that they come from.
+struct Sky {
+  Ref<VFXSpawner> gems;
+};
+
+VFXSpawner& GemsInFlight() {
+  Ref<VFXSpawner>& gems = AppLocal<Sky>().gems;
+  if (!gems) {
+    gems = AddVFXSpawner(Scene::Get().root(), BuildGemVFX);
+    gems->node().Add<Canvas>("Front");
+  }
+  return *gems;
+}
+
+// Of several the one in front: screens that cover the home screen bring their own.
+GemHome* VisibleBalance() {
+  GemHome* visible = nullptr;
+  std::tuple<int, int> front;
+  for (GemHome* balance : Scene::Get().root().GetAllInChildren<GemHome>()) {
+    const Canvas* canvas = balance->GetInParents<Canvas>();
+    const std::tuple<int, int> level{canvas ? canvas->layerIndex() : 0, canvas ? canvas->order : 0};
+    if (visible && level < front) continue;
+    visible = balance;
+    front = level;
+  }
+  return visible;
+}
+
+}  // namespace
+
+void FlyGemsToBalance(Node& from) {
+  const Ref<GemHome> balance = VisibleBalance();
+  if (!balance) return;
+  GemsInFlight()
+      .PlayAttractBurstAsync({.from = from.WorldCenter(),
+                              .attractor = balance->gem,
+                              .sprite = Sprite::Load("art/gem-m"),
+                              .count = 8,
+                              .interval = 60ms,
+                              .mode = GemAttractMode::Arc,
+                              .onArrival = {balance, [balance] { Bump(balance->node()); }}})
+      .Forget();
+}
+
+}  // namespace gems
