@@ -285,6 +285,22 @@ TEST_F(ScratchTest, TheCardIsForTheLastBet) {
   }
 }
 
+TEST_F(ScratchTest, AFreeCardPaysForItsOwnStake) {
+  Open("scratch");
+  int wins = 0;
+  for (int round = 0; round < 12; ++round) {
+    const int64_t before = Gems();
+    const float multiplier = Card().IsWinning() ? static_cast<float>(Card().Reward().Value) / 20 : 0;
+    Raise(RewardedPlayEarnedEvent{.BetAmount = 300});
+    EXPECT_TRUE(Machine().IsRunning);
+    seat.Wait(8);
+    if (multiplier > 0) CollectWin();
+    EXPECT_EQ(Gems(), before + TimesTruncated(300, multiplier));
+    wins += multiplier > 0;
+  }
+  EXPECT_GT(wins, 1);
+}
+
 TEST_F(ScratchTest, WithoutGemsTheFoilStays) {
   Open("scratch");
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 990}}});
