@@ -8,10 +8,11 @@ namespace {
 
 // A line of 24 points that stands at one value from the second one on. The stake is 100.
 std::string Record(int percent) {
-  return Format(R"({{"scale": 3, "point_step_size": 60, "duration_coefficient": 0.2, "bets": [100], "segments": [
+  return Format(
+      R"({{"scale": 3, "point_step_size": 60, "duration_coefficient": 0.2, "bets": [100], "segments": [
       {{"boards": [{{"risks": [{{"chart_models": [{{"min_multiplier": -100, "max_multiplier": 400, "min_step": 24,
           "max_step": 25, "probability": 1, "generator_settings": {{}}, "bands": [{{"duration_percentage": 1, "min_multiplier": {0}, "max_multiplier": {0}}}]}}]}}]}}]}}]}})",
-                percent);
+      percent);
 }
 
 // What the other parts of the app hear of a finished round.
@@ -28,7 +29,8 @@ struct OrmiskTest : PlayedApp {
     if (record.empty()) {
       Open("ormisk");
     } else {
-      app = std::make_unique<App>(TarvoApp::Ormisk, Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+      app = std::make_unique<App>(TarvoApp::Ormisk,
+                                  Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
       ServiceSwitches::Get().remoteValues["ormisk_model"] = Json::Parse(record);
       seat.Until("Play", 10);
       seat.Wait(0.5);
@@ -58,7 +60,8 @@ TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOn) {
     menu->OnPayoutButtonClick();
     Close(popup);
     EXPECT_EQ(Gems(), before - 100 + paid) << percent;
-    EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(), Format("{0}%", percent));
+    EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(),
+              Format("{0}%", percent));
     app.reset();
   }
 }
@@ -131,8 +134,10 @@ TEST(OrmiskChartTest, ALineThatNoBandHoldsFallsInTheEnd) {
                 {{{0.5f, 10, 20}, {0.5f, 30, 40}}, 0, 120, 0},
                 {{{0.3f, 10, 20}, {0.3f, 30, 40}}, -300, 1200, -1200}};
   for (const auto& [bands, lowest, highest, last] : kCases) {
-    const OrmiskChartModel chart{
-        .MinMultiplier = -100, .MaxMultiplier = 400, .Bands = bands, .GeneratorSettings = OrmiskChartGeneratorSettings{}};
+    const OrmiskChartModel chart{.MinMultiplier = -100,
+                                 .MaxMultiplier = 400,
+                                 .Bands = bands,
+                                 .GeneratorSettings = OrmiskChartGeneratorSettings{}};
     for (int round = 0; round < 100; ++round) {
       std::vector<Vec2> points = ChartPointsGenerator::Generate(chart, 40, 60, 3);
       ASSERT_EQ(points.size(), 40u);
@@ -157,7 +162,8 @@ TEST(OrmiskOddsTest, EveryHabitPaysBackWhatItShould) {
   const struct {
     float above, below;
     double shares[2];  // by board
-  } kHabits[] = {{10, -20, {0.95, 0.95}}, {20, -20, {0.92, 0.92}}, {50, -20, {0.79, 0.80}}, {20, -1000, {0.61, 0.64}}};
+  } kHabits[] = {
+      {10, -20, {0.95, 0.95}}, {20, -20, {0.92, 0.92}}, {50, -20, {0.79, 0.80}}, {20, -1000, {0.61, 0.64}}};
   for (size_t board = 0; board < 2; ++board) {
     const OrmiskRiskModel& risk = model.Segments.front().Boards[board].Risks.front();
     constexpr int kRounds = 100'000;
@@ -174,7 +180,8 @@ TEST(OrmiskOddsTest, EveryHabitPaysBackWhatItShould) {
       }
     }
     for (size_t habit = 0; habit < std::size(kHabits); ++habit)
-      EXPECT_NEAR(paid[habit] / kRounds, kHabits[habit].shares[board], 0.011) << habit << " on board " << board;
+      EXPECT_NEAR(paid[habit] / kRounds, kHabits[habit].shares[board], 0.011)
+          << habit << " on board " << board;
   }
 }
 
@@ -192,7 +199,8 @@ TEST(OrmiskModelTest, WhatCannotBePlayedIsNoRecord) {
     std::string record = whole;
     const size_t at = record.find(text);
     ASSERT_NE(at, std::string::npos) << text;
-    EXPECT_ANY_THROW(FromJson<OrmiskModel>(record.replace(at, std::string_view(text).size(), damaged))) << text;
+    EXPECT_ANY_THROW(FromJson<OrmiskModel>(record.replace(at, std::string_view(text).size(), damaged)))
+        << text;
   }
 }
 

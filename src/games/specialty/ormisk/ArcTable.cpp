@@ -9,9 +9,11 @@ ArcTable::ArcTable(std::vector<Vec2> line) : _line(std::move(line)), _arcs(_line
 }
 
 ArcTable::Spot ArcTable::Find(float x) const {
-  const auto next = std::upper_bound(_line.begin() + 1, _line.end() - 1, x, [](float at, Vec2 p) { return at < p.x; });
+  const auto next =
+      std::upper_bound(_line.begin() + 1, _line.end() - 1, x, [](float at, Vec2 p) { return at < p.x; });
   const Vec2 from = *(next - 1), to = *next;
-  return {static_cast<size_t>(next - _line.begin() - 1), to.x > from.x ? Clamp01((x - from.x) / (to.x - from.x)) : 0};
+  return {static_cast<size_t>(next - _line.begin() - 1),
+          to.x > from.x ? Clamp01((x - from.x) / (to.x - from.x)) : 0};
 }
 
 float ArcTable::ArcFromX(float x) const {

@@ -18,8 +18,8 @@ float Gaussian() {
 
 }  // namespace
 
-std::vector<Vec2> ChartPointsGenerator::Generate(const OrmiskChartModel& chart, int pointCount, float pointStepSize,
-                                                 float scale) {
+std::vector<Vec2> ChartPointsGenerator::Generate(const OrmiskChartModel& chart, int pointCount,
+                                                 float pointStepSize, float scale) {
   const float volatility = chart.GeneratorSettings->Volatility;
   const bool isHeldToTheEnd = FindBand(chart.Bands, pointCount - 2, pointCount);
   WalkState state{.CurrentVol = volatility, .VolTarget = volatility};
@@ -36,8 +36,8 @@ std::vector<Vec2> ChartPointsGenerator::Generate(const OrmiskChartModel& chart, 
   return points;
 }
 
-WalkState ChartPointsGenerator::Step(WalkState state, const OrmiskChartBandModel* band, const OrmiskChartModel& chart,
-                                     float scale) {
+WalkState ChartPointsGenerator::Step(WalkState state, const OrmiskChartBandModel* band,
+                                     const OrmiskChartModel& chart, float scale) {
   const OrmiskChartGeneratorSettings& settings = *chart.GeneratorSettings;
   const float range = static_cast<float>(chart.MaxMultiplier) - static_cast<float>(chart.MinMultiplier);
   const float amplitude = settings.StepFraction * range * scale;

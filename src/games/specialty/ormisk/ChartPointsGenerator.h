@@ -24,7 +24,8 @@ std::vector<Vec2> Generate(const OrmiskChartModel& chart, int pointCount, float 
 WalkState Step(WalkState state, const OrmiskChartBandModel* band, const OrmiskChartModel& chart, float scale);
 
 // None beyond the last band.
-const OrmiskChartBandModel* FindBand(const std::vector<OrmiskChartBandModel>& bands, int pointIndex, int pointCount);
+const OrmiskChartBandModel* FindBand(const std::vector<OrmiskChartBandModel>& bands, int pointIndex,
+                                     int pointCount);
 
 }  // namespace ChartPointsGenerator
 }  // namespace gems

@@ -85,6 +85,11 @@ void GlowBug::OnUpdate() {
   wings[1]->SetRotation(-16 - beat);
   _tilt += (_wantedTilt - _tilt) * (1 - std::exp(-Clock::Get().DeltaTime().count() / 0.07f));
   body->SetRotation(_tilt);
+
+  _untilEmber -= Clock::Get().DeltaTime();
+  if (!_isFlying || !_isPositive || _untilEmber > 0s) return;
+  _untilEmber = 0.13s;
+  embers->Emit(1);
 }
 
 // --- How it looks
@@ -128,7 +133,8 @@ void AddPlate(GlowBug& bug) {
   Node& tail = plate.AddChild("Tail", Place::Center({0, -kPlateHeight / 2 + 10}, {46, 46}));
   tail.SetRotation(45);
   bug.tail = tail.Add<Panel>(8.0f);
-  bug.value = Label(plate, Place::Center({0, 4}, {500, 130}), "0%", Lettering{.size = 128, .tone = Tone::WarmInk});
+  bug.value =
+      Label(plate, Place::Center({0, 4}, {500, 130}), "0%", Lettering{.size = 128, .tone = Tone::WarmInk});
 }
 
 }  // namespace
@@ -137,24 +143,43 @@ GlowBug& AddGlowBug(Node& parent) {
   Node& node = parent.AddChild("GlowBug", Place::Center({}, {}));
   auto& bug = node.Add<GlowBug>();
   bug.visibility = node.Add<CanvasGroup>();
-  bug.beam = AddBody(node, "Beam", {.at = {}, .size = {3, 1000}, .pivot = {0.5f, 1}}, 0, [](const Mood& mood) {
-    return Panel::Layers{{.fill = {Mix(mood.light, Color::White(), 0.4f).WithAlpha(0.5f), mood.light.WithAlpha(0)}}};
-  });
+  bug.beam =
+      AddBody(node, "Beam", {.at = {}, .size = {3, 1000}, .pivot = {0.5f, 1}}, 0, [](const Mood& mood) {
+        return Panel::Layers{
+            {.fill = {Mix(mood.light, Color::White(), 0.4f).WithAlpha(0.5f), mood.light.WithAlpha(0)}}};
+      });
   bug.figure = node.AddChild("Figure", Place::Center({}, {}));
   Node& glow = bug.figure->AddChild("Glow", Place::Center({}, {}));
   bug.glow = glow.Add<CanvasGroup>();
   Glow(glow, Place::Center({}, {460, 460}), Warm::Deep.WithAlpha(0.7f));
   Glow(glow, Place::Center({-20, -10}, {260, 260}), Warm::Deep.WithAlpha(0.8f));
 
+  bug.embers = bug.figure->AddChild("Embers", Place::Center({-40, -30}, {10, 10}))
+                   .Add<ParticleBurst>(Pieces{.colors = {Warm::Deep, Warm::Main},
+                                              .life = {0.5f, 1},
+                                              .size = {22, 40},
+                                              .endSize = 0.3f,
+                                              .area = {70, 50},
+                                              .direction = 190,
+                                              .spread = 60,
+                                              .speed = {110, 240},
+                                              .gravity = 90});
+  bug.embers->additive = true;
   bug.flight = bug.figure->AddChild("Flight", Place::Center({}, {}));
   bug.body = bug.flight->AddChild("Body", Place::Center({}, {}));
   bug.wings[0] = AddPiece(*bug.body, "art/skill/bug-wing", {2, 26}, {100, 136}, 0.98f, 28);
   bug.wings[1] = AddPiece(*bug.body, "art/skill/bug-wing", {14, 30}, {100, 136}, 1.05f, -16);
   bug.dull = AddSide(*bug.body, "art/skill/bug-light-down", "art/skill/bug-head-down");
   bug.bright = AddSide(*bug.body, "art/skill/bug-light-up", "art/skill/bug-head-up");
-  bug.sparks = bug.figure->AddChild("Sparks", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/spark"), .count = 14, .colors = {Warm::Light, Warm::Main, Warm::Core},
-      .life = {0.4f, 0.8f}, .size = {24, 44}, .endSize = 0.3f, .speed = {300, 640}, .drag = 2.5f});
+  bug.sparks = bug.figure->AddChild("Sparks", Place::Center({}, {10, 10}))
+                   .Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/spark"),
+                                              .count = 14,
+                                              .colors = {Warm::Light, Warm::Main, Warm::Core},
+                                              .life = {0.4f, 0.8f},
+                                              .size = {24, 44},
+                                              .endSize = 0.3f,
+                                              .speed = {300, 640},
+                                              .drag = 2.5f});
   for (const auto& wing : bug.wings) wing->Get<Image>()->color.a = 0.75f;
   AddPlate(bug);
   return bug;

@@ -8,12 +8,13 @@
 
 namespace gems {
 
-// The bug that flies on the tip of the price line, under a plate with its value. It glows as long as the price
-// is not below the stake. Both stay inside the parent's rectangle: a line that begins outside first has to reach
-// the bug.
+// The bug that flies on the tip of the price line, under a plate with its value. It glows as long as the
+// price is not below the stake. Both stay inside the parent's rectangle: a line that begins outside first has
+// to reach the bug.
 class GlowBug : public Component {
  public:
-  Ref<Node> figure, flight, body;  // all of it, in there what loops and sinks, in there what tilts with the line
+  Ref<Node> figure, flight,
+      body;  // all of it, in there what loops and sinks, in there what tilts with the line
   Ref<Node> wings[2];
   Ref<Node> beam;  // from the tip of the line down, in a round
   Ref<CanvasGroup> visibility;
@@ -22,7 +23,7 @@ class GlowBug : public Component {
   Ref<Node> plate;
   Ref<Panel> warmPlate, tail;
   Ref<Text> value;
-  Ref<ParticleBurst> sparks;
+  Ref<ParticleBurst> sparks, embers;  // of a take, and of its light on the way
 
   // Before the round.
   void Wait();
@@ -49,6 +50,7 @@ class GlowBug : public Component {
   bool _isFlying = false;
   bool _isPositive = true;
   float _tilt = 0, _wantedTilt = 0;
+  Seconds _untilEmber{};
 };
 
 GlowBug& AddGlowBug(Node& parent);

@@ -17,7 +17,7 @@ std::string Localized(std::string_view key) { return LocalizationUtils::GetLocal
 void AddPanel(OrmiskMainMenu& menu) {
   auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
-  BoardPicker(panel, "art/i-rows", Localized("ORMISK.MAX_MULTIPLIER"));
+  BoardPicker(panel, "art/flight/i-top", Localized("ORMISK.MAX_MULTIPLIER"));
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &OrmiskMainMenu::OnPlayButtonClick);
 
@@ -25,10 +25,15 @@ void AddPanel(OrmiskMainMenu& menu) {
   panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 92});
   panel.take = panel.takeButton->node().Add<CanvasGroup>();
   panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
-  panel.controlStates.Add(ControlGroupState::InGame, {panel.historyController->node(), panel.takeButton->node()});
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::InGame,
+                          {panel.historyController->node(), panel.takeButton->node()});
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundPanelHeight}); }));
+      panel.node(), [](Node&) {},
+      [](Node& mark) {
+        mark.SetSizeDelta({0, kRoundPanelHeight});
+      }));
   menu.controlGroups = {panel};
 }
 
@@ -41,8 +46,8 @@ UILineRenderer& AddLine(Node& chart, float thickness) {
 // The line fades towards the side, where the lobby's buttons are.
 void AddSideShade(Node& screen) {
   constexpr float kWidth = 340;
-  Node& shade = AddBody(screen, "Shade", {.anchor = {0, 0.5f}, .at = {kWidth / 2, 0}, .size = {3000, kWidth}}, 0,
-                        [](const Mood& mood) {
+  Node& shade = AddBody(screen, "Shade", {.anchor = {0, 0.5f}, .at = {kWidth / 2, 0}, .size = {3000, kWidth}},
+                        0, [](const Mood& mood) {
                           return Panel::Layers{{.fill = {{mood.abyss.WithAlpha(0.95f), 0},
                                                          {mood.abyss.WithAlpha(0.7f), 0.4f},
                                                          {mood.abyss.WithAlpha(0), 1}}}};
@@ -54,10 +59,12 @@ void AddSideShade(Node& screen) {
 // The line is seen across the whole screen, up to the bar above and down to the panel.
 OrmiskMachine& AddChart(Node& screen) {
   constexpr float kToTheEdge = -600, kToTheBar = -180;
-  Node& window = screen.AddChild("ChartViewport", Stretch{.bottom = kRoundPanelHeight + 16, .top = kWindowTop});
+  Node& window =
+      screen.AddChild("ChartViewport", Stretch{.bottom = kRoundPanelHeight + 16, .top = kWindowTop});
   window.SetAnchors({0.5f, 0}, {0.5f, 1});
   window.SetSizeDelta({kWindowWidth, window.sizeDelta().y});
-  window.Add<RectMask>(Stretch{.left = kToTheEdge, .bottom = kToTheBar, .right = kToTheEdge, .top = kToTheBar});
+  window.Add<RectMask>(
+      Stretch{.left = kToTheEdge, .bottom = kToTheBar, .right = kToTheEdge, .top = kToTheBar});
   auto& machine = window.Add<OrmiskMachine>();
   machine.chartViewport = window;
   machine.pointerStartReference = window.AddChild("Start", Place::Left({}, {}));
@@ -67,7 +74,8 @@ OrmiskMachine& AddChart(Node& screen) {
   grid.SetAnchors({0, 0.5f}, {1, 0.5f});
   machine.indicatorsParent = grid;
   machine.maxVisibleIndicators = 4;
-  machine.indicatorTemplate = grid.Build("Level", BuildChartIndicator, Ref<Node>(window)).Get<ChartIndicator>();
+  machine.indicatorTemplate =
+      grid.Build("Level", BuildChartIndicator, Ref<Node>(window)).Get<ChartIndicator>();
   machine.indicatorTemplate->node().SetActive(false);
 
   Node& uncovered = window.AddChild("Uncovered", Stretch{});
@@ -91,7 +99,8 @@ OrmiskMachine& AddChart(Node& screen) {
 }
 
 Text& AddMaxMultiplier(Node& screen) {
-  Node& plate = AddBody(screen, "MaxMultiplier", Place::TopRight({-Spots::Margin, -186}, {270, 76}), 38, Bodies::Card);
+  Node& plate =
+      AddBody(screen, "MaxMultiplier", Place::TopRight({-Spots::Margin, -186}, {270, 76}), 38, Bodies::Card);
   return Label(plate, Place::Center({}, {240, 70}), "", Type::Row.Sized(46));
 }
 
@@ -108,11 +117,14 @@ void BuildOrmisk(Node& screen) {
   AddLobby(menu);
   menu.machine->maxMultiplierLabel = AddMaxMultiplier(screen);
   // The bug flies in front of the lobby's buttons, and its plate keeps clear of them.
-  menu.machine->pointer = AddGlowBug(screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}));
+  menu.machine->pointer =
+      AddGlowBug(screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}));
   AddPanel(menu);
   menu.ControlGroup().machineRectStater = Moves(
       *menu.machine->chartViewport,
-      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow}); },
+      [](Node& mark) {
+        mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});
+      },
       [](Node&) {});
 }
 

@@ -22,7 +22,8 @@ void OrmiskHistoryItem::MarkAchieved(float percent) {
   SetTone(*multiplierText, sign == OrmiskSign::Negative ? Tone::Dim : Tone::Ink);
   achieved->layers = {{.fill = {mood.body, mood.raised}}, Bodies::Rim(mood.light, 0.2f, 0.6f)};
   if (sign == OrmiskSign::Positive) {
-    achieved->layers = {{.fill = {Color::Hex(0x6A3420), Color::Hex(0xA84A18)}}, Bodies::Rim(Warm::Main, 0.2f, 0.9f)};
+    achieved->layers = {{.fill = {Color::Hex(0x6A3420), Color::Hex(0xA84A18)}},
+                        Bodies::Rim(Warm::Main, 0.2f, 0.9f)};
   }
   achieved->node().SetActive(true);
   Tween::Scale(achieved->node(), 1, 0.3s, Ease::OutBack).From(1.2f);

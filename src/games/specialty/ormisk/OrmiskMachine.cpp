@@ -35,8 +35,8 @@ Task<> OrmiskMachine::StartChartAsync() {
 
   const ChartPlaybackPlan plan = BuildPlaybackPlan(chart);
   Sequence playback;
-  playback.Append(Tween::Value(*this, plan.PointerStartX, plan.PointerEndX, plan.IntroDuration, plan.IntroCurve,
-                               [this](float x) { MoveOn(x); }));
+  playback.Append(Tween::Value(*this, plan.PointerStartX, plan.PointerEndX, plan.IntroDuration,
+                               plan.IntroCurve, [this](float x) { MoveOn(x); }));
   playback.Append(Tween::Value(*this, 0, -plan.ScrollDist, plan.ScrollDuration, plan.ScrollCurve,
                                [this, middle = plan.PointerEndX](float x) {
                                  chartContainer->SetAnchoredX(x);
@@ -50,7 +50,7 @@ Task<> OrmiskMachine::StartChartAsync() {
 void OrmiskMachine::MoveOn(float viewportX) {
   UpdatePointer(viewportX);
   onUpdate();
-  const int passed = static_cast<int>(ViewportXToChartX(viewportX) / _model->PointStepSize);
+  const int passed = ToInteger<int>(ViewportXToChartX(viewportX) / _model->PointStepSize);
   if (std::exchange(_passedPointCount, passed) != passed) onPointPassed();
 }
 
@@ -116,7 +116,8 @@ void OrmiskMachine::UpdatePointer(float viewportX) {
   uncovered->SetOffsets(uncovered->OffsetMin(), {viewportX - window.max.x, uncovered->OffsetMax().y});
   ApplyPointerColors(y >= 0);
   constexpr float kBehind = 12;
-  pointer->MoveTo(chartContainer->PointToWorld({x, y}), CurrentPoint(), (y - _line.InterpolateY(x - kBehind)) / kBehind);
+  pointer->MoveTo(chartContainer->PointToWorld({x, y}), CurrentPoint(),
+                  (y - _line.InterpolateY(x - kBehind)) / kBehind);
 }
 
 void OrmiskMachine::ApplyPointerColors(bool isPositive) {
@@ -159,7 +160,8 @@ void OrmiskMachine::RebuildIndicators() {
   const int step = CalculateNiceStep(static_cast<int>(std::ceil(std::min(leastHeight / scale, 1e6f))));
   // As high as the line can climb, and at least as high as the window.
   const float highest = std::max(static_cast<float>(_risk->MaxMultiplier()), height / scale / 2);
-  const int count = std::clamp(ToInteger<int>(std::ceil(highest / static_cast<float>(step))), 1, kMostIndicators / 2 - 1);
+  const int count =
+      std::clamp(ToInteger<int>(std::ceil(highest / static_cast<float>(step))), 1, kMostIndicators / 2 - 1);
   for (int i = count; i >= -count; --i) {
     ChartIndicator& indicator = *_indicatorPool.GetObject();
     indicator.Configure(i * step);

@@ -38,8 +38,8 @@ struct ChartPlaybackPlan {
 // Draws a price line and plays it. What the pointer stands on is what the player can take.
 class OrmiskMachine : public BaseMachine {
  public:
-  // The window, and in it from the outside in: what may be seen of the line already, and the line. Chart x 0 is
-  // the window's left edge, y 0 its middle.
+  // The window, and in it from the outside in: what may be seen of the line already, and the line. Chart x 0
+  // is the window's left edge, y 0 its middle.
   Ref<Node> chartViewport, uncovered, chartContainer;
   Ref<UILineRenderer> lineEdge, lineRenderer;  // the wider one also fills the area up to the stake
   ChartVisual positive, negative;
@@ -51,7 +51,8 @@ class OrmiskMachine : public BaseMachine {
   float minIndicatorHeight = 40;
   int maxVisibleIndicators = 5;
 
-  // In each frame of a round, and once for each point that the line passes; both once more when it has run out.
+  // In each frame of a round, and once for each point that the line passes; both once more when it has run
+  // out.
   Delegate<> onUpdate, onPointPassed;
 
   // Ready, with an empty chart.

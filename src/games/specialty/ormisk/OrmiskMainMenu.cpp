@@ -69,7 +69,8 @@ void OrmiskMainMenu::UpdateConfig() {
 void OrmiskMainMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   ControlGroup().ShowBetting();
-  machine->Setup(MachineModel(), ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.front());
+  machine->Setup(MachineModel(),
+                 ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.front());
 }
 
 // --- A round

@@ -79,7 +79,8 @@ struct OrmiskChartModel {
     f("generator_settings", GeneratorSettings);
   }
   void Validate() const {
-    if (MinStep < 2 || MaxStep <= MinStep || MaxStep > 10'000) throw std::runtime_error("a line has 2 to 9,999 points");
+    if (MinStep < 2 || MaxStep <= MinStep || MaxStep > 10'000)
+      throw std::runtime_error("a line has 2 to 9,999 points");
     if (!GeneratorSettings) throw std::runtime_error("a chart without generator_settings");
   }
 };
