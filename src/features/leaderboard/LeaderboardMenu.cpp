@@ -116,7 +116,7 @@ namespace {
 std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
 void AddTrophy(Node& board) {
-  AddWarmth(board, Place::Top({0, -300}, {1120, 840}));
+  AddWarmth(board, Place::Top({0, 120}, {1120, 840}));
   AddHalos(board, Place::Top({0, -290}, {}), {500, 720, 980}, Halos::Shape::Gem, Warm::Ember);
   constexpr Vec2 kCup{280, 289};
   Node& trophy = board.AddChild("Trophy", Place::Top({0, -176}, kCup));

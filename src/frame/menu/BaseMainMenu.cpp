@@ -292,10 +292,12 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   // A win that rounds to nothing gives the stake back.
   const std::vector<ProductItem> rewards{{ProductType::Gem, reward == 0 ? CurrentBet() : reward}};
   if (ClaimMenuType() == MenuType::Result) {
-    OpenClaimMenu(CreateResultMenuArgs(rewards, multiplier, isWin)).Forget();
+    ResultMenuArgs result = CreateResultMenuArgs(rewards, multiplier, isWin);
+    if (IsPaid(result.Outcome)) result.Rewards.Stake = std::exchange(_keptReward, OpenStakes::Id::None);
+    OpenClaimMenu(std::move(result)).Forget();
   } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
     OpenClaimMenu(RewardArgs{.Rewards = rewards,
-                             .AdRewards = Multiplied(rewards, RewardedClaimMultiplier()),
+                             .AdRewards = CalculateRewardedRewards(rewards),
                              .Place = EconomyPlace::Play,
                              .Stake = std::exchange(_keptReward, OpenStakes::Id::None)})
         .Forget();
@@ -327,15 +329,18 @@ ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>
                                                   bool isWin) {
   ResultMenuArgs args;
   args.Rewards = {.Rewards = rewards,
-                  .AdRewards = Multiplied(rewards, isWin ? RewardedClaimMultiplier() : ReclaimMultiplier()),
-                  .Place = EconomyPlace::Play,
-                  .Stake = isWin ? std::exchange(_keptReward, OpenStakes::Id::None) : OpenStakes::Id::None};
+                  .AdRewards = isWin ? CalculateRewardedRewards(rewards) : Multiplied(rewards, ReclaimMultiplier()),
+                  .Place = EconomyPlace::Play};
   args.Multiplier = multiplier;
-  args.IsWin = isWin;
+  args.Outcome = isWin ? RoundOutcome::Won : RoundOutcome::StakeLost;
   args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {
     if (menu) menu->OnResultMenuClosed();
   };
   return args;
+}
+
+std::vector<ProductItem> BaseMainMenu::CalculateRewardedRewards(const std::vector<ProductItem>& rewards) {
+  return Multiplied(rewards, RewardedClaimMultiplier());
 }
 
 bool BaseMainMenu::TryToShowFinishMenu() {

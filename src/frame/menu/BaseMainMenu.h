@@ -118,7 +118,13 @@ class BaseMainMenu : public BaseMenu {
 
  protected:
   virtual void PrepareMenuToNewGame();
+  // What the result popup says and pays. A game may change what it gets from here, such as the outcome:
+  //
+  //   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
+  //   if (!isWin) args.Outcome = RoundOutcome::GainMissed;
   virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier, bool isWin);
+  // What a video pays instead of a win; empty: no such offer.
+  virtual std::vector<ProductItem> CalculateRewardedRewards(const std::vector<ProductItem>& rewards);
   // Debits the current bet.
   void SpendCurrency();
   // Pays as ClaimMenuType says, also in the middle of a round. FinishAndGiveReward reports its end as well.

@@ -1,18 +1,37 @@
 #pragma once
 
-#include <vector>
+#include <optional>
+#include <string>
 
 #include "foundation/states/StateBy.h"
 #include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "frame/popups/RewardArgs.h"
 #include "platform/controls/Button.h"
+#include "ui/feedback/IFeedbackProvider.h"
 
 namespace gems {
 
+class OutcomePicture;
+
+// How a round has ended for the player.
+enum class RoundOutcome {
+  Won,
+  StakeLost,
+  GainMissed,  // he could have had that much
+  Push,        // his stake comes back
+};
+// Whether the amount that the result shows is his. Then he gets it, whichever way he leaves.
+constexpr bool IsPaid(RoundOutcome outcome) {
+  return outcome == RoundOutcome::Won || outcome == RoundOutcome::Push;
+}
+
 struct ResultMenuArgs {
-  RewardArgs Rewards;  // on a loss: the stake, and what a video brings back of it
+  RewardArgs Rewards;  // where nothing is paid: what was lost or missed, and what a video brings back of it
   float Multiplier = 0;
-  bool IsWin = false;
+  RoundOutcome Outcome = RoundOutcome::StakeLost;
+  std::string Title;                          // empty: none
+  std::function<void(Node&)> IconTemplate;    // builds a picture that takes the gem's place; may be missing
+  std::optional<Feedback> Sound;              // for the moment in which it is shown
   std::function<void()> OnMenuShowCompleted;  // when the popup hides
 };
 
@@ -21,8 +40,8 @@ class ResultMenu : public BaseRewardedFeatureMenu {
  public:
   enum class ResultType { Win, Lose };
 
-  std::vector<Ref<Text>> rewardTexts;
-  StateBy<ResultType> resultState;
+  Ref<OutcomePicture> picture;
+  StateBy<ResultType> resultState;  // Win: there is something to collect
   Ref<Button> collectButton;
   Ref<Node> sheet;  // lower without an offer on it
 
@@ -33,14 +52,14 @@ class ResultMenu : public BaseRewardedFeatureMenu {
   void OnAfterShow(const MenuParam& param) override;
   void OnBeforeHide() override;
   void OnAfterHide() override;
-  void OnQuit() override { PayWin(); }
+  void OnQuit() override { Pay(); }
 
  protected:
   LocalizedString Description() override;
   void OnRewardedCompleted(const RewardedVideoShowCompleteArgs& show) override;
 
  private:
-  void PayWin();
+  void Pay();
 
   ResultMenuArgs _args;
   PendingReward _reward;

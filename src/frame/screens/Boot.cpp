@@ -1,6 +1,5 @@
 #include "frame/screens/Boot.h"
 
-#include "frame/screens/Host.h"
 #include "services/analytics/AnalyticFactory.h"
 #include "ui/theme/Blocks.h"
 

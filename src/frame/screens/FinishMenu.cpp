@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
+#include "ui/theme/Glow.h"
 
 namespace gems {
 

@@ -69,15 +69,6 @@ Host& AddHost(Node& parent, const Place& place) {
   return host;
 }
 
-void AddWarmth(Node& parent, const Place& place) {
-  const auto cover = [&](Vec2 size, Color color) {
-    Glow(parent, {place.anchor, place.at, size, {0.5f, 0.5f}}, color).layers[0].additive = false;
-  };
-  cover(place.size * 1.25f, MoodOf(parent).abyss.WithAlpha(0.9f));
-  cover(place.size, Color::Hex(0x8A3408, 0.95f));
-  Glow(parent, {place.anchor, place.at, place.size * 0.6f, {0.5f, 0.5f}}, Warm::Deep.WithAlpha(0.6f));
-}
-
 // --- Behind a card
 
 namespace {

@@ -23,10 +23,6 @@ class Host : public Component {
 // Its height follows from the width.
 Host& AddHost(Node& parent, const Place& place);
 
-// The warm light that it lives in. It covers what is behind: added to the cool colours there, it would turn
-// grey.
-void AddWarmth(Node& parent, const Place& place);
-
 // Looks over the upper edge of a popup's card, and holds on to it.
 void AddHostLookingOver(Node& screen, Node& card);
 // Stands behind the card, its feet hidden.

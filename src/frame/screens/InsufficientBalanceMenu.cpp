@@ -3,6 +3,7 @@
 #include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
 #include "shell/config/GameConfigs.h"
+#include "ui/theme/Glow.h"
 #include "ui/theme/Lettering.h"
 
 namespace gems {

@@ -6,6 +6,7 @@
 #include "platform/app/Clock.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Panel.h"
+#include "ui/theme/Glow.h"
 #include "ui/theme/Notes.h"
 
 namespace gems {

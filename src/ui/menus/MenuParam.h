@@ -9,7 +9,7 @@ namespace gems {
 
 // What a screen is opened with: one value of any type, or none.
 //
-//   MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.IsWin = true});
+//   MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.Multiplier = 2});
 //   if (const auto* args = param.As<ResultMenuArgs>()) ...
 class MenuParam {
  public:

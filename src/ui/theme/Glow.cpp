@@ -16,6 +16,20 @@ Panel& Glow(Node& parent, const Place& place, Color color) {
   return glow;
 }
 
+Node& AddWarmth(Node& parent, const Place& place) {
+  Node& warmth = parent.AddChild("Warmth", Centered(place));
+  const auto cover = [&](float share, Color color) -> Panel& {
+    Panel& light = Glow(warmth, Place::Center({}, place.size * share), color);
+    light.layers[0].additive = false;
+    return light;
+  };
+  Panel& shade = cover(1.25f, Color::Black());
+  Dress(shade.node(), [&shade](const Mood& mood) { shade.layers[0].fill = mood.abyss.WithAlpha(0.9f); });
+  cover(1, Color::Hex(0x8A3408, 0.95f));
+  Glow(warmth, Place::Center({}, place.size * 0.6f), Warm::Deep.WithAlpha(0.6f));
+  return warmth;
+}
+
 // ---------------------------------------------------------------- halos
 
 namespace {

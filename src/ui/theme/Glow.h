@@ -9,6 +9,9 @@ namespace gems {
 
 // A soft round light, added to what is behind.
 Panel& Glow(Node& parent, const Place& place, Color color);
+// Large warm light. It covers what is behind, in any mood: added to cool colours, it would turn pink, olive or
+// grey.
+Node& AddWarmth(Node& parent, const Place& place);
 
 // Steps of light around something that has been won, in its own shape.
 class Halos : public Component {
@@ -19,7 +22,7 @@ class Halos : public Component {
   void Play();
 };
 Halos& AddHalos(Node& parent, const Place& place, const std::vector<float>& widths = {620, 840, 1130, 1500},
-                Halos::Shape shape = Halos::Shape::Gem, Color color = Warm::Main);
+                Halos::Shape shape = Halos::Shape::Gem, Color color = Warm::Ember);
 
 // The large gem of a reward in its halos, a little aslant. Its light reaches far beyond its place.
 Halos& HeroGem(Node& parent, const Place& place);

@@ -98,13 +98,15 @@ void BlackjackMenu::Refund(int64_t amount) {
 
 // Whatever has been paid back is handed out by the popup, also a push. A loss shows all that was staked.
 ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
-                                                   bool isWin) {
-  const bool isPaid = isWin || multiplier > 0;
-  if (isPaid) return BaseMainMenuSegmented::CreateResultMenuArgs(rewards, multiplier, true);
-  const int64_t lost = _lastVerdict.stake;
-  ResultMenuArgs args =
-      BaseMainMenuSegmented::CreateResultMenuArgs({{ProductType::Gem, lost}}, multiplier, false);
-  args.Rewards.Rewards = {{ProductType::Gem, -lost}};
+                                                   bool /*isWin*/) {
+  constexpr const char* kTitleKeys[] = {"BLACKJACK.LOSE", "BLACKJACK.WIN", "BLACKJACK.PUSH", "BLACKJACK.BLACKJACK"};
+  const BlackjackHandResult best = _lastVerdict.best;
+  const bool isPaid = best != BlackjackHandResult::Lose;
+  const std::vector<ProductItem> lost{{ProductType::Gem, _lastVerdict.stake}};
+  ResultMenuArgs args = BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
+  if (!isPaid) args.Rewards.Rewards.front().Value = -_lastVerdict.stake;
+  if (best == BlackjackHandResult::Push) args.Outcome = RoundOutcome::Push;
+  args.Title = LocalizationUtils::GetLocalizedString(kTitleKeys[static_cast<size_t>(best)]);
   return args;
 }
 

@@ -9,20 +9,16 @@
 namespace gems {
 namespace {
 
-struct Announcement {
-  std::string_view titleKey, sound;
-};
-
-Announcement AnnouncementOf(BlackjackHandResult result) {
+std::string_view SoundOf(BlackjackHandResult result) {
   switch (result) {
     case BlackjackHandResult::Lose:
-      return {"BLACKJACK.LOSE", "ResultLose"};
+      return "ResultLose";
     case BlackjackHandResult::Win:
-      return {"BLACKJACK.WIN", "ResultWin"};
+      return "ResultWin";
     case BlackjackHandResult::Push:
-      return {"BLACKJACK.PUSH", "ResultPush"};
+      return "ResultPush";
     case BlackjackHandResult::Blackjack:
-      return {"BLACKJACK.BLACKJACK", "ResultBlackjack"};
+      return "ResultBlackjack";
   }
   return {};
 }
@@ -31,11 +27,9 @@ Announcement AnnouncementOf(BlackjackHandResult result) {
 
 void BlackjackResult::OnEnable() {
   const BlackjackVerdict& verdict = home->lastVerdict();
-  const auto [titleKey, sound] = AnnouncementOf(verdict.best);
-  title->SetText(LocalizationUtils::GetLocalizedString(titleKey));
   scores->SetText(
       LocalizationUtils::GetLocalizedString("BLACKJACK.SCORES", verdict.scores, verdict.dealersScore));
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(sound));
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(SoundOf(verdict.best)));
   _shownSince = Clock::Get().ExactUnscaledTime();
 }
 
@@ -61,7 +55,6 @@ void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
   auto& result = screen.Add<BlackjackResult>();
   result.home = home;
   result.popup = screen.Get<ResultMenu>();
-  result.title = Label(screen, Place::Bottom({0, 1610}, {1000, 130}), "", Type::ScreenTitle.Sized(110));
   result.scores = Label(screen, Place::Bottom({0, 1545}, {1000, 64}), "", Type::Body);
 }
 

@@ -5,12 +5,12 @@
 
 namespace gems {
 
-// Tells in the result popup how the round was decided, and goes on to the next one by itself.
+// Tells in the result popup what the hands counted, and goes on to the next round by itself.
 class BlackjackResult : public Component {
  public:
   Ref<BlackjackMenu> home;
   Ref<ResultMenu> popup;
-  Ref<Text> title, scores;
+  Ref<Text> scores;
 
   void OnEnable() override;
   void OnUpdate() override;

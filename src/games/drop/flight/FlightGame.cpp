@@ -1,7 +1,6 @@
 #include "games/drop/flight/FlightGame.h"
 
 #include "frame/lobby/Lobby.h"
-#include "frame/screens/Host.h"
 #include "frame/screens/OfferSheet.h"
 #include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/flight/Characters.h"
@@ -9,6 +8,7 @@
 #include "platform/draw/Flags.h"
 #include "platform/objects/Templates.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/theme/Glow.h"
 
 namespace gems {
 namespace {
