@@ -10,6 +10,7 @@
 #include "frame/screens/RewardVideoRewardAnim.h"
 #include "platform/app/Clock.h"
 #include "platform/canvas/Layout.h"
+#include "platform/canvas/RectMask.h"
 #include "services/analytics/AnalyticButtonInfo.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
@@ -158,6 +159,14 @@ Lobby& AddLobby(BaseMainMenu& menu) {
 
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
   return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kButton});
+}
+
+void ShortenLobbyColumn(BaseMainMenu& menu, float height) {
+  constexpr float kAnywhere = -3000;  // their tooltips reach far
+  Node& column = *menu.node().Child("LobbyColumn");
+  column.Add<RectMask>(Stretch{.left = kAnywhere, .bottom = -10, .right = kAnywhere, .top = kAnywhere});
+  menu.ControlGroup().movers.emplace_back(Moves(
+      column, [](Node&) {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
 }
 
 }  // namespace gems

@@ -4,7 +4,6 @@
 #include "frame/lobby/Lobby.h"
 #include "games/cards/deck/CardLook.h"
 #include "games/cards/hilo/HiloMenu.h"
-#include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -88,17 +87,6 @@ HiloGuessButton& AddGuess(Node& parent, float x, bool isHigher) {
   return guess;
 }
 
-// Of the lobby's buttons only those above the guesses are left.
-RectStater& AddLobbyMover(Node& column) {
-  constexpr float kAnywhere = -3000;  // their tooltips reach far
-  column.Add<RectMask>(Stretch{.left = kAnywhere, .bottom = -10, .right = kAnywhere, .top = kAnywhere});
-  return Moves(
-      column, [](Node&) {},
-      [](Node& mark) {
-        mark.SetSizeDelta({mark.Width(), 486});
-      });
-}
-
 void AddPanel(HiloMenu& menu) {
   auto& panel = ControlPanel<HiloGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
@@ -168,7 +156,7 @@ void BuildHilo(Node& screen) {
   menu.machine->dealer->onCardDealt.Add(halos, &Halos::Play);
   menu.machine->remainingCardsText = AddGuessesLeft(panel, stage);
   for (Node* moving : {&light, &table}) panel.movers.emplace_back(MovesWithCard(*moving));
-  panel.movers.emplace_back(AddLobbyMover(*screen.Child("LobbyColumn")));
+  ShortenLobbyColumn(menu, 486);  // the guesses come below
   panel.historyController = AddHiloHistory(screen, Place::Top({64, -178}, {888, 158}));
   menu.machine->history = panel.historyController;
 }
