@@ -14,6 +14,8 @@ void VestrelCharacter::SetState(CharacterState state) {
   IFeedbackProvider& feedback = FeedbackManager::Provider();
   const auto jump = [&](float lean) {
     feedback.Feed(Audio::Get().Clip("Hop"), {.volume = kVolume});
+    hen->SetPose(Hen::Pose::Jump);
+    RunOnAfter(0.2s);
     Tween::Rotate(hen->node(), lean, 0.1s, Ease::OutSine).Loops(2, Loop::BackAndForth);
   };
   switch (state) {
@@ -32,6 +34,10 @@ void VestrelCharacter::SetState(CharacterState state) {
     case CharacterState::JumpRight:
       jump(-kLean);
       break;
+    case CharacterState::Relieved:
+      hen->SetFace(Hen::Face::Happy);
+      RunOnAfter(0.5s);
+      break;
     case CharacterState::Happy:
       feedback.Stop(_runSound).Feed(Audio::Get().Clip("Cheer"), {.volume = kVolume});
       hen->SetPose(Hen::Pose::Happy);
@@ -41,8 +47,17 @@ void VestrelCharacter::SetState(CharacterState state) {
       feedback.Stop(_runSound).Feed(Audio::Get().Clip("Squawk"), {.volume = kVolume});
       hen->SetPose(Hen::Pose::Hurt);
       hen->LoseFeathers(10);
+      Tween::Turn(hen->figure, 360, 0.4s, Ease::OutQuad).From(0);
       break;
   }
+}
+
+// Unless the run has ended meanwhile.
+void VestrelCharacter::RunOnAfter(Seconds time) {
+  Tween::After(time, {*this, [this] {
+                        const bool isRunning = hen->pose() == Hen::Pose::Run || hen->pose() == Hen::Pose::Jump;
+                        if (isRunning) hen->SetPose(Hen::Pose::Run);
+                      }});
 }
 
 void VestrelCharacter::MoveToLane(int lane, Seconds duration) {

@@ -9,7 +9,7 @@ namespace gems {
 // The hen who runs to the temple, seen from behind.
 class VestrelCharacter : public BaseCharacter {
  public:
-  enum class CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose };
+  enum class CharacterState { Idle, Run, JumpLeft, JumpRight, Relieved, Happy, Lose };
 
   Ref<Hen> hen;
 
@@ -20,6 +20,8 @@ class VestrelCharacter : public BaseCharacter {
   void OnDisable() override;
 
  private:
+  void RunOnAfter(Seconds time);
+
   const AudioClip* _runSound = Audio::Get().Clip("FootstepsLoop");
 };
 

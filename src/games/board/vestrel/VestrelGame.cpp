@@ -1,5 +1,6 @@
 #include "games/board/vestrel/VestrelGame.h"
 
+#include "frame/lobby/Experience.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "ui/theme/Blocks.h"
@@ -14,7 +15,7 @@ constexpr float kPanelHeight = 680;
 void AddScene(VestrelMenu& menu, Node& room) {
   const Mood& mood = MoodOf(room);
   Node& scene = room.AddChild("Scene", Place::Bottom({}, {940, TempleWay::kSize.y}));
-  scene.Add<FitsRoom>().largest = 1.15f;
+  scene.Add<FitsRoom>().largest = 1.08f;
   constexpr float kHorizon = TempleWay::kHorizon;
   constexpr struct {
     float x, size;
@@ -51,9 +52,12 @@ void BuildVestrel(Node& screen) {
   menu.machine->multiplierBoard = AddMultiplierBoard(screen);
   AddVestrelPanel(menu);
   // A run waits for nobody: what opens another screen rests until it is over.
-  for (const char* name : {"Balance", "art/i-settings"}) {
-    menu.blockedPanelsWhilePlaying.emplace_back(screen.Descendant(name)->GetOrAdd<CanvasGroup>());
+  Node& level = screen.GetInChildren<ExperienceBar>()->node();
+  for (Node* panel : {screen.Descendant("Balance"), screen.Descendant("art/i-settings"), &level}) {
+    menu.blockedPanelsWhilePlaying.emplace_back(panel->GetOrAdd<CanvasGroup>());
   }
+  ShortenLobbyColumn(menu, 630);  // the hen may run below
+  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
 }
 
 }  // namespace gems

@@ -58,9 +58,23 @@ Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
     light->Sink();
     co_return;
   }
+  FillTakeButton(lane);
   machine->Pass(outcome.multiplier);
   if (outcome.isLast) co_return co_await ShowTake();
+  machine->character->SetState(VestrelCharacter::CharacterState::Relieved);
   ShowLaneMultipliers();
+}
+
+// What the lane has brought goes from its sign to where it can be taken.
+void VestrelMenu::FillTakeButton(int lane) {
+  effectCreator
+      ->PlayAttractBurstAsync({.from = machine->multiplierBoard->laneSigns[static_cast<size_t>(lane)].light->WorldCenter(),
+                               .attractor = ControlGroup().takeButton->node(),
+                               .sprite = Sprite::Load("art/gem-s"),
+                               .count = 3,
+                               .interval = 60ms,
+                               .mode = GemAttractMode::Arc})
+      .Forget();
 }
 
 Task<> VestrelMenu::ShowTake() {

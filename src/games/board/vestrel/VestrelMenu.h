@@ -4,6 +4,7 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/vestrel/TempleMachine.h"
+#include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
@@ -16,6 +17,7 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;
+  Ref<VFXSpawner> effectCreator;
 
   void OnLaneButtonClicked(int lane) { Step(lane); }
   void OnCollectButtonClicked() { Take(); }
@@ -48,6 +50,7 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
  private:
   const TempleBoardModel& Board();
   void ShowLaneMultipliers();
+  void FillTakeButton(int lane);
   void OnTimedOut() { Step(machine->CurrentLaneIndex()); }
   void OnTutorialStarted(const TutorialStartedEvent& tutorial);
 };
