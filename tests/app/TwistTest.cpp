@@ -1,12 +1,20 @@
 #include "app/PlayedApp.h"
 #include "games/specialty/twist/TwistMenu.h"
 #include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
 
 namespace gems {
 namespace {
 
 struct TwistTest : PlayedApp {
   TwistMenu& Menu() { return *app->engine.scene.Find<TwistMenu>(); }
+  void OpenWith(const std::string& segments) {
+    app = std::make_unique<App>(TarvoApp::Twist, Engine::Options{.dataFolder = folder});
+    ServiceSwitches::Get().remoteValues["twist_model"] =
+        Json::Parse(R"({"bets": [20, 40], "segments": [)" + segments + "]}");
+    seat.Until("Play", 10);
+    seat.Wait(0.5);
+  }
   int64_t Worth() { return TimesTruncated(20, Menu().machine->rings().Multiplier(PayoutType::All)); }
 };
 
@@ -51,6 +59,87 @@ TEST_F(TwistTest, AKillGivesBackWhatTheRingsAreWorth) {
   EXPECT_GT(paid, 3);
 }
 
+// The popup of a collect of the top steps is open: what it shows and what the rings still hold are both paid.
+TEST_F(TwistTest, AKillDuringAPartialCollectPaysEverythingOnce) {
+  Open("twist");
+  while (Menu().ControlGroup().payoutState() != TwistGameControlGroup::PayoutButtonState::Both) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(3.5);
+    if (seat.Sees("Collect")) seat.Tap("Collect");
+  }
+  const int64_t before = Gems(), worth = Worth();
+  Menu().OnPartialPayoutClicked();
+  seat.Wait(1);
+  EXPECT_TRUE(seat.Sees("Collect"));
+  EXPECT_GT(Worth(), 0);
+  Kill();
+  Open("twist");
+  EXPECT_EQ(Gems(), before + worth);
+}
+
+// One board with the same ladder on each ring, from so many plays on.
+std::string Segment(int from, const char* weights, const char* steps) {
+  const std::string ring = Format(R"({{"rewind_step_count": 2, "steps": {0}}})", steps);
+  return Format(R"({{"min_play_count": {0}, "boards": [{{"risks": [{{"element_win_percentages": {1},
+      "rings": [{2}, {2}, {2}]}}]}}]}})",
+                from, weights, ring);
+}
+constexpr auto kAllBlue = "[0, 0, 1]";
+
+// The ladder is another one after the third spin.
+TEST_F(TwistTest, ANewSegmentKeepsTheRingsAndTheirCollect) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 2}, {"value": 2}, {"value": 2}, {"value": 2}])") + ", " +
+           Segment(3, kAllBlue, R"([{"value": 5}, {"value": 5}, {"value": 5}, {"value": 5}])"));
+  for (const int64_t worth : {40, 40, 100}) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(3.5);
+    EXPECT_EQ(Worth(), worth);
+    EXPECT_EQ(Menu().CurrentBet(), 20);
+    EXPECT_EQ(Menu().ControlGroup().payoutState(), TwistGameControlGroup::PayoutButtonState::OnlyAll);
+  }
+  EXPECT_EQ(Menu().machine->rings().ring(0).stepIndex(), 3);
+}
+
+TEST_F(TwistTest, AnInstantRewardIsPaidAtOnceAndOnce) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 3}, {"type": 1, "value": 6}])"));
+  const int64_t before = Gems();
+  for (int spin = 0; spin < 3; ++spin) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(4);
+  }
+  Menu().OnAllPayoutClicked();  // not before the next spin
+  seat.Tap("Collect");
+  seat.Wait(1.5);
+  EXPECT_EQ(Gems(), before - 60 + 120);
+  EXPECT_EQ(Worth(), 20);
+  Kill();
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}])"));
+  EXPECT_EQ(Gems(), before - 60 + 120 + 20);
+}
+
+// A black hole is undone: the rings stand where they did before it, and can be collected.
+TEST_F(TwistTest, AVideoUndoesTheLastSpin) {
+  OpenWith(Segment(0, "[0, 0.4, 0.6]",
+                   R"([{"value": 1}, {"value": 3}, {"value": 6}, {"value": 9}, {"value": 12}])"));
+  int64_t worthBefore = 0;
+  while (!Menu().rewindButton->node().active()) {
+    worthBefore = Worth();
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(3.5);
+  }
+  EXPECT_LT(Worth(), worthBefore);
+  RewardedVideoShowCompleteArgs video;
+  video.Place = "twist_rewind_rewarded";
+  Raise(RewardedVideoCompleteEvent{video});
+  EXPECT_FALSE(Menu().rewindButton->node().active());
+  seat.Wait(3);
+  EXPECT_EQ(Worth(), worthBefore);
+  const int64_t gems = Gems();
+  Kill();
+  Open("twist");
+  EXPECT_EQ(Gems(), gems + worthBefore);
+}
+
 TwistRiskModel LadderOf(int steps, float instant, int rewind) {
   RingModel ring{.RewindStepCount = rewind};
   for (int i = 1; i < steps; ++i) ring.Steps.push_back({RingStepType::Regular, 1.0f + static_cast<float>(i)});
@@ -80,27 +169,40 @@ TEST(TwistRingsTest, ARingThatReachesItsInstantRewardSlidesBack) {
   EXPECT_FALSE(rings.HasProgress());
 }
 
-// A hundred thousand spins of the built-in record by who collects after each hit.
-TEST(TwistOddsTest, CollectingAtOncePaysBackTheStakes) {
+// A hundred thousand spins of the built-in record: by who collects after each hit, and by who holds out for
+// ten times the stake.
+TEST(TwistOddsTest, EveryHabitPaysBackWhatItShould) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<TwistModel>(engine.resources.Read("config/twist/twist_model.json"));
   constexpr struct {
+    size_t risk;
+    float collectsFrom;
     double share, strays;
-  } kRisks[] = {{0.938, 0.005}, {0.945, 0.007}, {0.945, 0.009}};
+  } kHabits[] = {{0, 0.1f, 0.938, 0.005}, {1, 0.1f, 0.945, 0.007}, {2, 0.1f, 0.945, 0.009},
+                 {0, 10, 0.916, 0.014},   {1, 10, 0.953, 0.019},   {2, 10, 0.919, 0.022}};
   for (const TwistBoardModel& board : model.Segments.front().Boards) {
-    for (size_t risk = 0; risk < std::size(kRisks); ++risk) {
-      const auto elements = DistributorCreation::CreateRandomDistribution(board.Risks[risk].WinPercentages, 1000);
+    for (const auto& habit : kHabits) {
+      const TwistRiskModel& risk = board.Risks[habit.risk];
+      const auto elements = DistributorCreation::CreateRandomDistribution(risk.WinPercentages, 1000);
       TwistRings rings;
-      rings.Configure(board.Risks[risk], false);
+      rings.Configure(risk, false);
       constexpr int kSpins = 100'000;
       double paid = 0;
       for (int i = 0; i < kSpins; ++i) {
-        rings.Spin(static_cast<ElementType>(elements->GetValue()), 1);
+        double atOnce = 0;
+        for (const RingLandings& ring : rings.Spin(static_cast<ElementType>(elements->GetValue()), 1)) {
+          for (const RingLanding& landing : ring) {
+            if (landing.Type == RingStepType::InstantReward) atOnce += landing.Value;
+          }
+        }
+        paid += atOnce;
+        // What has just paid at once can't be collected before the next spin.
+        if (atOnce > 0 || rings.Multiplier(PayoutType::All) < habit.collectsFrom) continue;
         paid += rings.Multiplier(PayoutType::All);
         rings.StartOver(PayoutType::All);
       }
-      EXPECT_NEAR(paid / kSpins, kRisks[risk].share, kRisks[risk].strays) << risk;
+      EXPECT_NEAR(paid / kSpins, habit.share, habit.strays) << habit.risk << " from " << habit.collectsFrom;
     }
   }
 }

@@ -6,6 +6,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/specialty/twist/TwistMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/effects/LightTrail.h"
 #include "ui/widgets/FitsRoom.h"
 
 namespace gems {
@@ -20,7 +21,9 @@ struct HyperDriveOffer {
   using Model = HyperDriveModel;
   using EarnedEvent = HyperDriveEarnedEvent;
   static const Model& Config(const GameConfigs& configs) { return configs->HyperDriveModel; }
-  static EarnedEvent Earned(const GameConfigs& configs) { return {.PlayCount = configs->HyperDriveModel.PlayCount}; }
+  static EarnedEvent Earned(const GameConfigs& configs) {
+    return {.PlayCount = configs->HyperDriveModel.PlayCount};
+  }
   static constexpr auto kLastUsageTime = &AccountViewModel::LastHyperDriveUsageTime;
   static constexpr auto kLastUsageTimeKey = PlayerDataKeys::LastHyperDriveUsageTime;
   static constexpr auto kMenu = MenuType::HyperDrive;
@@ -31,7 +34,8 @@ struct HyperDriveOffer {
   static constexpr float kTooltipOffset = -100;
   static constexpr auto kIcon = "art/boards/i-boost";
   static void AddPicture(Node& picture) {
-    AddHalos(picture, Place::Center({0, 60}, {10, 10}), {620, 840, 1130}, Halos::Shape::Star, MoodOf(picture).light);
+    AddHalos(picture, Place::Center({0, 60}, {10, 10}), {620, 840, 1130}, Halos::Shape::Star,
+             MoodOf(picture).light);
     Picture(picture, Place::Center({0, 60}, {420, 420}), "art/boards/ring-gray");
   }
 };
@@ -40,7 +44,9 @@ TwistMachine& AddPorthole(Node& room) {
   const Mood& mood = MoodOf(room);
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
   scene.Add<FitsRoom>().largest = 1.2f;
-  Node& porthole = scene.AddChild("Porthole", Place::Bottom({0, 12}, {824, 824}));
+  // A little aside, where it clears the lobby's buttons.
+  Node& porthole = scene.AddChild("Porthole", Place::Center({20, -121}, {824, 824}));
+  porthole.SetScale(0.95f);
   AddBody(porthole, "Rim", Place::Center({}, {840, 840}), Panel::kPill, [](const Mood& night) {
     return Panel::Layers{{.fill = night.abyss}, Bodies::Rim(night.light, 0.4f, 0.6f)};
   });
@@ -57,9 +63,17 @@ TwistMachine& AddPorthole(Node& room) {
   for (const auto& [radius, active, inactive] : kRings) {
     machine.ringViews.emplace_back(AddTwistRing(porthole, radius, Color::Hex(active), Color::Hex(inactive)));
   }
-  AddBody(porthole, "Glass", Place::Center({}, {420, 420}), Panel::kPill, [](const Mood& night) {
-    return Panel::Layers{Bodies::Rim(Mix(night.light, Color::White(), 0.3f), 1, 1, 6)};
-  }).Get<Panel>()->touchable = false;
+  AddBody(porthole, "Glass", Place::Center({}, {420, 420}), Panel::kPill,
+          [](const Mood& night) {
+            return Panel::Layers{Bodies::Rim(Mix(night.light, Color::White(), 0.3f), 1, 1, 6)};
+          })
+      .Get<Panel>()
+      ->touchable = false;
+  Node& spark = porthole.AddChild("Spark", Place::Center({}, {90, 90}));
+  AddLightTrail(spark, {70, 70}, mood.light);
+  Picture(spark, Place::Center({}, {70, 70}), "art/spark");
+  spark.SetActive(false);
+  machine.spark = spark;
   Glow(scene, Place::Top({0, 0}, {700, 340}), mood.light.WithAlpha(0.12f));
   return machine;
 }
@@ -81,13 +95,16 @@ void AddPanel(TwistMenu& menu) {
   PlayButton(panel).onClick.Add(menu, &TwistMenu::OnPlayButtonClick);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
-  panel.collectAll = AddCollect(round, Place::BottomLeft({Spots::Margin, 484}, {498, 168}), "TWIST.ALL_COLLECT", panel.allAmount);
+  panel.round = round.Add<CanvasGroup>();
+  panel.collectAll =
+      AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT", panel.allAmount);
   panel.collectPartial =
-      AddCollect(round, Place::BottomRight({-Spots::Margin, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT", panel.partialAmount);
+      AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT", panel.partialAmount);
   panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
   panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);
-  Label(round, Place::Bottom({-110, 396}, {140, 60}), Localized("CONTROLS.BET"), Type::Row.Sized(44).Toned(Tone::Dim));
-  panel.betAmount = GemAmount(round, Place::Bottom({70, 396}, {240, 60}), 0, Type::Row);
+  Label(round, Place::Bottom({-130, 396}, {220, 60}), Localized("CONTROLS.BET"),
+        Type::Row.Sized(44).Toned(Tone::Dim).Right());
+  panel.betAmount = GemAmount(round, Place::Bottom({170, 396}, {340, 60}), 0, Type::Row.Left());
   panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
   menu.controlGroups = {panel};
@@ -95,14 +112,14 @@ void AddPanel(TwistMenu& menu) {
 
 void AddOffers(TwistMenu& menu) {
   Node& screen = menu.node();
-  Node& boost = screen.AddChild("HyperDrive", Place::TopRight({-28, -186}, {110, 150}));
-  AddBoost<HyperDriveOffer>(boost);
-  auto& ring = screen.AddChild("HyperDriveLeft", Place::TopRight({-24, -182}, {118, 118})).Add<TimeRing>();
+  auto& ring = screen.AddChild("HyperDriveLeft", Place::TopRight({-12, -169}, {142, 142})).Add<TimeRing>();
   ring.color = Warm::Light;
   menu.hyperDriveRing = ring;
+  AddBoost<HyperDriveOffer>(screen.AddChild("HyperDrive", Place::TopRight({-28, -186}, {110, 150})));
 
-  Button& rewind = Video(screen, Place::BottomRight({-24, kPanelHeight + 20}, {150, 116}), {.icon = "art/boards/i-rewind"});
-  Picture(LookOf(rewind).face(), Place::TopRight({10, 10}, {46, 46}), "art/i-video", Tone::Abyss);
+  Button& rewind = Video(screen, Place::BottomRight({-28, kPanelHeight + 20}, {174, 108}),
+                         {.icon = "art/boards/i-rewind"});
+  Picture(LookOf(rewind).face(), Place::Right({-14, 18}, {40, 40}), "art/i-video", Tone::Abyss);
   menu.rewindButton = AddRewardedVideo(rewind, AdPlaces::twist_rewind_rewarded);
 }
 

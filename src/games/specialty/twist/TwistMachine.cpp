@@ -12,8 +12,8 @@ constexpr Seconds kClimb = 0.5s;
 
 }  // namespace
 
-void TwistMachine::Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex,
-                         bool keepProgress) {
+void TwistMachine::Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex,
+                         int riskIndex, bool keepProgress) {
   _risk = &ListExtensions::AtNearest(ListExtensions::AtNearest(segment.Boards, boardIndex).Risks, riskIndex);
   _elements = DistributorCreation::CreateCachedRandomDistribution(
       _risk->WinPercentages, model.DistributionSampleCount,
@@ -26,7 +26,8 @@ void TwistMachine::Setup(const TwistModel& model, const TwistSegmentModel& segme
 }
 
 void TwistMachine::ShowSteps(Seconds time) {
-  for (int i = 0; i < kTwistRings; ++i) ringViews[static_cast<size_t>(i)]->ShowSteps(_rings.ring(i).stepIndex(), time);
+  for (int i = 0; i < kTwistRings; ++i)
+    ringViews[static_cast<size_t>(i)]->ShowSteps(_rings.ring(i).stepIndex(), time);
 }
 
 // --- A spin
@@ -46,6 +47,7 @@ Task<> TwistMachine::ShowReel(const TwistSpin& spin) { return twister->SpinToAsy
 
 // A ring that slides back from an instant reward is first seen there.
 Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
+  ThrowSpark(spin);
   const auto landings = spin.landings;
   size_t longest = 0;
   for (const RingLandings& ring : landings) longest = std::max(longest, ring.size());
@@ -58,6 +60,17 @@ Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
   IsRunning = _rings.HasProgress();
   SetReadyToUse(true);
   Raise(TwistMachineCompletedEvent{.Result = twister->MiddleItem()});
+}
+
+void TwistMachine::ThrowSpark(const TwistSpin& spin) {
+  const int ring = static_cast<int>(spin.element) - static_cast<int>(ElementType::Blue);
+  if (ring < 0) return;
+  const auto i = static_cast<size_t>(ring);
+  KillTweens(spark);
+  spark->SetAnchoredPosition({});
+  spark->SetActive(true);
+  Tween::Move(spark, ringViews[i]->PlaceOf(spin.landings[i].front().StepIndex - 1), 0.28s, Ease::InOutSine)
+      .OnComplete({spark, [this] { spark->SetActive(false); }});
 }
 
 void TwistMachine::StartOver(PayoutType payout) {

@@ -22,8 +22,10 @@ class TwistMachine : public BaseMachine {
  public:
   Ref<Twister> twister;
   std::vector<Ref<TwistRingView>> ringViews;  // blue, green, red
+  Ref<Node> spark;                            // from a planet on the reel to its ring
 
-  void Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex, bool keepProgress);
+  void Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex,
+             bool keepProgress);
 
   TwistSpin Draw(int progress);
   Task<> ShowReel(const TwistSpin& spin);
@@ -39,6 +41,7 @@ class TwistMachine : public BaseMachine {
 
  private:
   void ShowSteps(Seconds time);
+  void ThrowSpark(const TwistSpin& spin);
 
   const TwistRiskModel* _risk = nullptr;
   std::unique_ptr<CachedRandomDistribution> _elements;

@@ -16,18 +16,42 @@ namespace gems {
 
 // ---------------------------------------------------------------- the panel
 
-void TwistGameControlGroup::ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet, bool canCollect) {
-  _state = !canCollect || all <= 0 ? PayoutButtonState::Awaiting
-           : partial > 0           ? PayoutButtonState::Both
-                                   : PayoutButtonState::OnlyAll;
-  collectAll->interactable = _state != PayoutButtonState::Awaiting;
-  collectPartial->interactable = _state == PayoutButtonState::Both;
+void TwistGameControlGroup::ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet) {
   allAmount->ShowAmount(all);
   partialAmount->ShowAmount(partial);
   betAmount->ShowAmount(bet);
-  multiplierText->SetText(Format("X{0:0.##}", multiplier));
-  SetTone(*multiplierText, multiplier > 0 ? Tone::Value : Tone::Dim);
-  if (std::exchange(_multiplier, multiplier) == multiplier) return;
+  // Where there are no top steps of their own, one button takes the whole width.
+  const Node& partialButton = collectPartial->node();
+  const bool isSplit = partial > 0;
+  collectPartial->node().SetActive(isSplit);
+  collectAll->node().SetSize({isSplit ? partialButton.Width() : Spots::Width, partialButton.Height()});
+  collectAll->node().SetAnchoredX(isSplit ? -partialButton.anchoredPosition().x : 0);
+  ShowMultiplier(multiplier);
+}
+
+void TwistGameControlGroup::AllowCollect(bool isAllowed, bool isSpinning) {
+  round->blocksTouches = !isSpinning;
+  if (!isSpinning) collectAll->interactable = collectPartial->interactable = isAllowed;
+  const bool isOffered = isAllowed && !isSpinning && allAmount->amount() > 0;
+  _state = !isOffered                    ? PayoutButtonState::Awaiting
+           : partialAmount->amount() > 0 ? PayoutButtonState::Both
+                                         : PayoutButtonState::OnlyAll;
+}
+
+// It counts up, and turns dim for a moment when it falls.
+void TwistGameControlGroup::ShowMultiplier(float multiplier) {
+  const float shown = std::exchange(_multiplier, multiplier);
+  const auto write = [this](float now) { multiplierText->SetText(Format("X{0:0.##}", now)); };
+  const Tone tone = multiplier > 0 ? Tone::Value : Tone::Dim;
+  if (shown == multiplier) {
+    SetTone(*multiplierText, tone);
+    return write(multiplier);
+  }
+  KillTweens(multiplierText);
+  SetTone(*multiplierText, multiplier < shown ? Tone::Dim : tone);
+  Tween::Value(multiplierText, shown, multiplier, 0.35s, Ease::OutCubic, write)
+      .OnComplete({multiplierText, [this, tone] { SetTone(*multiplierText, tone); }});
+  if (multiplier < shown) return;
   CompleteTweens(multiplierText->node());
   Tween::PunchScale(multiplierText->node(), 0.12f, 0.4s);
 }
@@ -49,12 +73,15 @@ void TwistMenu::OnAfterShow(const MenuParam& param) {
 }
 
 int TwistMenu::RiskOptionCount() {
-  return static_cast<int>(ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.size());
+  return static_cast<int>(
+      ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex()).Risks.size());
 }
 
 // How many steps more, or less, than on the first board.
 std::vector<std::string> TwistMenu::BoardOptionDescriptions() {
-  const auto stepsOf = [](const TwistBoardModel& board) { return std::ssize(board.Risks.front().Rings.front().Steps); };
+  const auto stepsOf = [](const TwistBoardModel& board) {
+    return std::ssize(board.Risks.front().Rings.front().Steps);
+  };
   std::vector<std::string> names;
   for (const TwistBoardModel& board : currentSegment().Boards) {
     const int64_t more = stepsOf(board) - stepsOf(currentSegment().Boards.front());
@@ -66,6 +93,7 @@ std::vector<std::string> TwistMenu::BoardOptionDescriptions() {
 void TwistMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   machine->Setup(MachineModel(), currentSegment(), SelectedBoardIndex(), SelectedRiskIndex(), _keepsProgress);
+  UpdateRewindButton(false);  // the spins before are forgotten
   ShowWorth();
 }
 
@@ -94,6 +122,7 @@ Task<> TwistMenu::Spin() {
 
   co_await EvenIfItFails(machine->ShowReel(spin));
   TryShowTutorial();
+  ShowWorth();
   co_await EvenIfItFails(machine->ShowRings(spin));
   _isSpinning = false;
   if (isBoosted) UpdateHyperDriveCounter(_hyperDriveTotal, _hyperDriveRemaining - 1);
@@ -170,14 +199,16 @@ void TwistMenu::PayInstantReward() {
 
 void TwistMenu::ShowWorth() {
   ControlGroup().ShowWorth(machine->rings().Multiplier(PayoutType::All), Payout(PayoutType::All),
-                           Payout(PayoutType::Partial), CurrentBet(), _canCollect && !_isSpinning);
+                           Payout(PayoutType::Partial), CurrentBet());
+  ControlGroup().AllowCollect(_canCollect, _isSpinning);
 }
 
 // ---------------------------------------------------------------- what a video brings
 
 void TwistMenu::UpdateRewindButton(bool isBlack) {
-  const bool isOffered = isBlack && machine->CanRewind() &&
-                         machine->rings().Multiplier(PayoutType::All) >= machine->risk().RewindThresholdMultiplier;
+  const bool isOffered =
+      isBlack && machine->CanRewind() &&
+      machine->rings().Multiplier(PayoutType::All) >= machine->risk().RewindThresholdMultiplier;
   rewindButton->node().SetActive(isOffered);
   if (!isOffered) return;
   ++_rewindButtonShownCount;
@@ -232,23 +263,33 @@ std::function<bool()> TwistMenu::GetConditionFor(TutorialType tutorial) {
   };
   using State = TwistGameControlGroup::PayoutButtonState;
   switch (tutorial) {
-    case TutorialType::EarthTwistElement: return isLast(ElementType::Blue);
-    case TutorialType::SaturnTwistElement: return isLast(ElementType::Green);
-    case TutorialType::MarsTwistElement: return isLast(ElementType::Red);
-    case TutorialType::RocketTwistElement: return isLast(ElementType::Gray);
-    case TutorialType::BlackHoleTwistElement: return isLast(ElementType::Black);
+    case TutorialType::EarthTwistElement:
+      return isLast(ElementType::Blue);
+    case TutorialType::SaturnTwistElement:
+      return isLast(ElementType::Green);
+    case TutorialType::MarsTwistElement:
+      return isLast(ElementType::Red);
+    case TutorialType::RocketTwistElement:
+      return isLast(ElementType::Gray);
+    case TutorialType::BlackHoleTwistElement:
+      return isLast(ElementType::Black);
     case TutorialType::InstantRewardAndMoveBack:
       return [this] { return IsGameRunning() && _earnedInstantReward > 0; };
     case TutorialType::PartialCollect:
       return [this] { return IsGameRunning() && ControlGroup().payoutState() == State::Both; };
     case TutorialType::Collect:
-      return [this] { return IsGameRunning() && ControlGroup().payoutState() != State::Awaiting; };
+      return [this] {
+        const auto learned = Account().TutorialProgression().CompletedTutorials;
+        return IsGameRunning() && std::ranges::count(learned, TutorialType::PartialCollect) &&
+               ControlGroup().payoutState() != State::Awaiting;
+      };
     case TutorialType::Rewind:
       return [this] {
         return IsGameRunning() && _rewindButtonShownCount >= MachineModel().RewindTutorialShowThreshold &&
                rewindButton->node().activeInHierarchy();
       };
-    default: return BaseMainMenuSegmented::GetConditionFor(tutorial);
+    default:
+      return BaseMainMenuSegmented::GetConditionFor(tutorial);
   }
 }
 

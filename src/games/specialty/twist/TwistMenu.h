@@ -18,21 +18,27 @@ class TwistGameControlGroup : public GameControlGroup {
  public:
   enum class PayoutButtonState { Awaiting, OnlyAll, Both };
 
+  Ref<CanvasGroup> round;
   Ref<Button> collectAll, collectPartial;
   Ref<AmountText> allAmount, partialAmount, betAmount;
   Ref<Text> multiplierText;
 
-  void ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet, bool canCollect);
+  void ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet);
+  // In a spin the buttons keep their look, though nothing can be collected.
+  void AllowCollect(bool isAllowed, bool isSpinning);
   PayoutButtonState payoutState() const { return _state; }
 
  private:
+  void ShowMultiplier(float multiplier);
+
   float _multiplier = 0;
   PayoutButtonState _state = PayoutButtonState::Awaiting;
 };
 
-// Each spin costs the bet and lifts a ring, or pulls all of them back. The player collects what they are worth
-// before that happens.
-class TwistMenu : public BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine> {
+// Each spin costs the bet and lifts a ring, or pulls all of them back. The player collects what they are
+// worth before that happens.
+class TwistMenu
+    : public BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine> {
  public:
   Ref<BaseRewardedVideoBtn> rewindButton;
   Ref<TimeRing> hyperDriveRing;

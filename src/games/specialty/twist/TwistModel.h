@@ -60,7 +60,8 @@ struct TwistRiskModel {
     f("rewind_threshold_multiplier", RewindThresholdMultiplier);
   }
   void Validate() const {
-    if (WinPercentages.empty() || WinPercentages.size() > kElementTypes) throw std::runtime_error("there are five elements");
+    if (WinPercentages.empty() || WinPercentages.size() > kElementTypes)
+      throw std::runtime_error("there are five elements");
     if (Rings.size() < kTwistRings) throw std::runtime_error("there are three rings");
   }
 };

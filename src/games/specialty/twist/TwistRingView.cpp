@@ -39,10 +39,16 @@ void TwistRingView::ShowModel(const RingModel& model) {
   }
 }
 
+Vec2 TwistRingView::PlaceOf(int step) const {
+  return CircularLayoutUtils::GetLocation(step, static_cast<int>(_steps.size()), radius - kLabelInset, 0.5f)
+      .AnchoredPosition;
+}
+
 void TwistRingView::ShowSteps(int reached, Seconds time) {
   for (int i = 0; i < std::ssize(_steps); ++i) {
     const Step& step = _steps[static_cast<size_t>(i)];
-    Tween::Tint(step.band, i < reached ? activeColor : inactiveColor, time);
+    const Color lit = Mix(activeColor, Color::White(), 0.04f * static_cast<float>(i));
+    Tween::Tint(step.band, i < reached ? lit : inactiveColor, time);
     const bool isTop = i == reached - 1;
     if (isTop && !step.plate->active()) Tween::Scale(step.plate, 1, 0.3s, Ease::OutBack).From(0.4f);
     step.plate->SetActive(isTop);

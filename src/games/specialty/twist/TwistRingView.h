@@ -16,6 +16,8 @@ class TwistRingView : public Component {
   void ShowModel(const RingModel& model);
   // The last one of them glows: it is what the next black hole takes.
   void ShowSteps(int reached, Seconds time = 0.5s);
+  // The middle of its band, from that of the ring.
+  Vec2 PlaceOf(int step) const;
 
  private:
   struct Step {

@@ -20,15 +20,23 @@ ElementType AnyElement() { return static_cast<ElementType>(Random::Default().Who
 }  // namespace
 
 void TwistItem::Show(ElementType element) {
-  static constexpr std::string_view kPictures[] = {"art/boards/ring-gray", "art/boards/ring-black", "art/boards/ring-blue",
-                                                   "art/boards/ring-green", "art/boards/ring-red"};
+  static constexpr std::string_view kPictures[] = {"art/boards/ring-gray", "art/boards/ring-black",
+                                                   "art/boards/ring-blue", "art/boards/ring-green",
+                                                   "art/boards/ring-red"};
   elementType = element;
   image->sprite = Sprite::Load(kPictures[static_cast<size_t>(element)]);
 }
 
+// The black hole turns once, the rocket shrugs, and the planets jump.
 void TwistItem::AnimateResult() {
   CompleteTweens(image->node());
-  Tween::PunchScale(image->node(), 0.25f, kAppear, {.vibrato = 4, .elasticity = 0.6f});
+  if (elementType == ElementType::Black) {
+    Tween::Turn(image->node(), -360, 0.7s, Ease::InOutSine).Relative();
+  } else if (elementType == ElementType::Gray) {
+    Tween::PunchRotation(image->node(), 10, kAppear, {.vibrato = 2});
+  } else {
+    Tween::PunchScale(image->node(), 0.25f, kAppear, {.vibrato = 4, .elasticity = 0.6f});
+  }
 }
 
 // ---
@@ -49,8 +57,9 @@ Task<> Twister::SpinToAsync(ElementType target) {
   ShowAt(0);
 
   FeedbackManager::Provider().Feed(spinSound, {.volume = kHeard});
-  co_await Tween::Value(*this, 0, kSpinSteps, kSpin, Ease::OutQuad, [this](float steps) { ShowAt(steps); })
-      .Await(DestroyToken());
+  co_await Tween::Value(*this, 0, kSpinSteps, kSpin, Ease::OutQuad, [this](float steps) {
+    ShowAt(steps);
+  }).Await(DestroyToken());
   FeedbackManager::Provider().Feed(stopSound, {.volume = kHeard});
   MiddleItem().AnimateResult();
   co_await Delay(kAppear, DestroyToken());
@@ -61,7 +70,10 @@ void Twister::ShowAt(float steps) {
   const float part = steps - static_cast<float>(whole);
   for (int i = 0; i < kCells; ++i) {
     TwistItem& cell = *cells[static_cast<size_t>(i)];
-    cell.node().SetAnchoredY(kCellHeight * (static_cast<float>(kCells / 2 - i) - part));
+    const float fromMiddle = static_cast<float>(kCells / 2 - i) - part, aside = Clamp01(std::abs(fromMiddle));
+    cell.node().SetAnchoredY(kCellHeight * fromMiddle);
+    cell.node().SetScale(Lerp(1.08f, 0.8f, aside));
+    cell.image->color.a = Lerp(1.0f, 0.6f, aside);
     if (whole != _shownSteps) cell.Show(_plan[static_cast<size_t>(kSpinSteps - whole + i)]);
   }
   _shownSteps = whole;
