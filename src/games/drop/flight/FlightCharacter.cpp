@@ -9,13 +9,13 @@ namespace gems {
 void FlightCharacter::OnCreate() {
   BaseCharacter::OnCreate();
   Rest();
-  faces.Set(State::Idle);
+  Show(firstState);
 }
 
 void FlightCharacter::SetState(State state) {
   FeedbackManager::Provider().Stop(flySound);
   Rest();
-  faces.Set(state);
+  Show(state);
   if (state == State::Fly) TakeOff();
   if (state == State::Win) Cheer();
   if (state == State::Crash) Crash();

@@ -16,8 +16,9 @@ class FlightCharacter : public BaseCharacter {
   Ref<Node> figure;
   Ref<CanvasGroup> visibility;  // of the figure
   StateBy<State> faces;
-  Ref<Node> flame;       // may be missing; its length is its width
-  Ref<Node> engineGlow;  // seen as long as it burns
+  Ref<Node> flame;                 // may be missing; its length is its width
+  Ref<Node> engineGlow;            // seen as long as it burns
+  State firstState = State::Idle;  // what is seen of it; pictures of him stay like that
   bool burnsAtRest = false;
   float lean = 13.5f;  // on the way to the upper right, in degrees
   Ref<Image> puff;
@@ -25,16 +26,20 @@ class FlightCharacter : public BaseCharacter {
   const AudioClip *flySound = nullptr, *crashSound = nullptr;
 
   State state() const { return faces.state(); }
-  virtual void SetState(State state);
+  void SetState(State state);
   void SetColor(Color color);
 
   void OnCreate() override;
+
+ protected:
+  // Without any event.
+  virtual void Show(State state) { faces.Set(state); }
+  virtual void Crash();
 
  private:
   void Rest();
   void TakeOff();
   void Cheer();
-  void Crash();
 };
 
 // What they all have. Who flies still has to be added to `figure`.

@@ -144,7 +144,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
   if (look.addCharacter) {
     machine.character = look.addCharacter(area);
-    menu.onlyPicture = [add = look.addCharacter](Node& parent) { add(parent).burnsAtRest = true; };
+    menu.onlyCharacter = look.addCharacter;
   } else {
     menu.characters = AddHenChoice(menu, area.AddChild("Hens", Stretch{}), BuildFlyingHen);
   }

@@ -27,8 +27,14 @@ void FlightMenu::UpdateBoard() {
   ShowRange();
 }
 
-const std::function<void(Node&)>& FlightMenu::Picture() const {
-  return characters ? characters->ActiveCharacter()->Data.Template : onlyPicture;
+std::function<void(Node&)> FlightMenu::Picture(FlightCharacter::State state) const {
+  const auto& build = characters ? characters->ActiveCharacter()->Data.Template : onlyCharacter;
+  return [build, state](Node& node) {
+    build(node);
+    auto& character = *node.GetInChildren<FlightCharacter>(true);
+    character.firstState = state;
+    character.burnsAtRest = state == FlightCharacter::State::Idle;
+  };
 }
 
 void FlightMenu::ShowRange() {
@@ -112,7 +118,7 @@ Task<bool> FlightMenu::Offer(gems::MenuType menu, LocalizedString description) {
   const TaskSource<bool> isAccepted;
   FinishMenu::Args offer;
   offer.Description = std::move(description);
-  offer.IconTemplate = Picture();
+  offer.IconTemplate = Picture(FlightCharacter::State::Idle);
   offer.OnRewardCompleted = [isAccepted] { isAccepted.SetResult(true); };
   offer.OnRejected = [isAccepted] { isAccepted.SetResult(false); };
   _isOffering = true;

@@ -11,9 +11,9 @@ namespace gems {
 class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, FlightMachine, ClimbMenu> {
  public:
   Ref<FlightBackground> background;
-  Ref<CharacterManager> characters;        // where there is a choice
-  std::function<void(Node&)> onlyPicture;  // of who flies where there is none
-  Ref<Node> insurance;                     // shown while the flight is insured
+  Ref<CharacterManager> characters;          // where there is a choice
+  std::function<void(Node&)> onlyCharacter;  // builds who flies where there is none
+  Ref<Node> insurance;                       // shown while the flight is insured
   Ref<Text> insuranceText;
   Ref<Node> range;  // between the rounds: how far the next flight can go
   Ref<Text> rangeText;
@@ -30,8 +30,8 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
 
  private:
   void ShowRange();
-  // Builds the one who flies, for other screens.
-  const std::function<void(Node&)>& Picture() const;
+  // The one who flies, for other screens.
+  std::function<void(Node&)> Picture(FlightCharacter::State state) const;
 
   Task<> PlayRound() override;
 

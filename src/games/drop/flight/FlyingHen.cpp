@@ -11,13 +11,6 @@ class FlyingHen : public FlightCharacter {
  public:
   Ref<Hen> hen;
 
-  void SetState(State state) override {
-    FlightCharacter::SetState(state);
-    constexpr Hen::Pose kPoses[] = {Hen::Pose::Stand, Hen::Pose::Fly, Hen::Pose::Happy, Hen::Pose::Hurt};
-    hen->SetPose(kPoses[static_cast<size_t>(state)]);
-    if (state == State::Crash) hen->LoseFeathers(8);
-  }
-
   // One here and there on the way.
   void OnUpdate() override {
     if (state() != State::Fly) return;
@@ -25,6 +18,17 @@ class FlyingHen : public FlightCharacter {
     if (_untilFeather > 0s) return;
     _untilFeather = Seconds(Random::Default().Between(0.7f, 1.4f));
     hen->LoseFeathers();
+  }
+
+ protected:
+  void Show(State state) override {
+    FlightCharacter::Show(state);
+    constexpr Hen::Pose kPoses[] = {Hen::Pose::Stand, Hen::Pose::Fly, Hen::Pose::Happy, Hen::Pose::Hurt};
+    hen->SetPose(kPoses[static_cast<size_t>(state)]);
+  }
+  void Crash() override {
+    FlightCharacter::Crash();
+    hen->LoseFeathers(8);
   }
 
  private:
