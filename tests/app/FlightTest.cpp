@@ -82,6 +82,37 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
     Close("Collect");
     EXPECT_EQ(Gems(), gems += won - (isFree ? 0 : 20));
   }
+
+  seat.Tap("Play");
+  Close("Watch a video");
+  seat.Until("Cash out", 40);
+  Kill();
+  OpenFlight();
+  EXPECT_EQ(Gems(), gems) << "a free flight has nothing to give back";
+}
+
+// Also when an insurance lets it go beyond its board.
+TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
+  board = R"("max_multiplier": 2.5, "max_time_ms": 1500, "ease_array": [1],
+      "flight_data": [{"min_multiplier": 2.5, "max_multiplier": 2.5, "win_probability": 1}])";
+  bet = 100;
+  for (const bool isInsured : {false, true}) {
+    if (isInsured) offers = R"(, "insurance": {"play_count_interval": 0, "insurance_multiplier": 0.2})";
+    OpenFlight();
+    const int64_t gems = Gems();
+    seat.Tap("Play");
+    if (isInsured) {
+      Close("Watch a video");
+      seat.Until("Insured: x0.20", 40);
+    }
+    seat.Wait(1.6);
+    EXPECT_TRUE(seat.Sees("2.50"));
+    seat.Until("Missed", 5);
+    seat.Wait(0.5);
+    EXPECT_TRUE(seat.Sees(isInsured ? "270" : "250"));
+    Close("Continue");
+    EXPECT_EQ(Gems(), gems - 100);
+  }
 }
 
 struct Press {

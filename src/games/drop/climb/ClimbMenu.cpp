@@ -6,6 +6,7 @@
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
 #include "shell/profile/PlayerDataKeys.h"
 
 namespace gems {
@@ -61,12 +62,14 @@ bool ClimbMenu::Play(bool isRewarded) {
   }
   if (!BaseMainMenu::Play(isRewarded)) return false;
   _cashedOutAt = 0;
-  KeepReward(isRewarded ? 0 : CurrentBet());
+  KeepStake();
   PlayRound().Forget();
   return true;
 }
 
 FlightConfig ClimbMenu::DrawClimb() {
+  // Until it is cashed out, a free round has nothing to give back.
+  if (isPlayedWithRewardedAds()) KeepReward(0);
   const FlightBoardModel& board = Board();
   return {.TargetMultiplier = _endPoints->Draw(),
           .StartMultiplier = board.StartMultiplier(),
@@ -116,6 +119,16 @@ Task<> ClimbMenu::ShowLoss() {
 void ClimbMenu::ReportRound() {
   const float reached = HasCashedOut() ? _cashedOutAt : Machine().Config.TargetMultiplier;
   FinishAndGiveReward(Reward(CurrentBet(), reached), reached, HasCashedOut());
+}
+
+ResultMenuArgs ClimbMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                               bool isWin) {
+  ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
+  if (isWin) return args;
+  args.Outcome = RoundOutcome::GainMissed;
+  args.Title = LocalizationUtils::GetLocalizedString("RESULT.MISSED");
+  args.IconTemplate = MissedPicture();
+  return args;
 }
 
 }  // namespace gems

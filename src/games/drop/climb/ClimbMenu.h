@@ -30,6 +30,8 @@ class ClimbMenu : public BaseMainMenu {
   // Under which its end points are stored.
   virtual std::string_view SequenceName() const = 0;
   ClimbMachine& Machine() override = 0;
+  // Builds who has got away, for the result of a lost round.
+  virtual std::function<void(Node&)> MissedPicture() { return {}; }
 
   // --- The choices
 
@@ -76,6 +78,8 @@ class ClimbMenu : public BaseMainMenu {
   Task<> EndRound();
   // Reports what was cashed out, or else what was missed.
   void ReportRound();
+  ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                      bool isWin) override;
 
  private:
   Task<> ShowWin();

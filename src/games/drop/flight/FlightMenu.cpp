@@ -1,5 +1,6 @@
 #include "games/drop/flight/FlightMenu.h"
 
+#include "frame/stakes/FreePlay.h"
 #include "platform/data/Format.h"
 #include "platform/tween/Sequence.h"
 #include "shell/config/RemoteConfigManager.h"
@@ -7,8 +8,6 @@
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
-
-int64_t FlightMenu::CurrentBet() { return _freeBet > 0 ? _freeBet : MainMenuOf::CurrentBet(); }
 
 void FlightMenu::OnAfterShow(const MenuParam& param) {
   _lastInsurancePlayCount = _lastFreeFlightPlayCount = Account().TotalPlayCount();
@@ -60,13 +59,13 @@ void FlightMenu::UpdateGameState(bool isRunning) {
 
 bool FlightMenu::Play(bool isRewarded) {
   if (_isOffering) return false;
-  const bool isFree = isRewarded || _freeBet > 0;
+  const bool isPaid = !isRewarded && FreePlay::Bet() == 0;
   const bool canBegin = !IsGameRunning() && machine->IsReadyToUse();
-  if (canBegin && !isFree && IsDue(MachineModel().FreeFlight, _lastFreeFlightPlayCount)) {
+  if (canBegin && isPaid && IsDue(MachineModel().FreeFlight, _lastFreeFlightPlayCount)) {
     OfferFreeFlight().Forget();
     return false;
   }
-  return ClimbMenu::Play(isFree);
+  return ClimbMenu::Play(isRewarded);
 }
 
 Task<> FlightMenu::PlayRound() {
@@ -77,7 +76,6 @@ Task<> FlightMenu::PlayRound() {
   co_await EvenIfItFails(machine->Fly(flight, Board().Speed));
   insurance->SetActive(false);
   co_await EndRound();
-  _freeBet = 0;
   machine->Land();
 }
 
@@ -96,8 +94,7 @@ Task<> FlightMenu::OfferFreeFlight() {
       co_await Offer(gems::MenuType::VontraFreePlay,
                      LocalizationUtils::GetStringReference("CRASH.FREE_PLAY.DESCRIPTION",
                                                            Format("{0}{1:N0}", LocalizationUtils::Gem, bet)));
-  // Kept until it has been flown, should it not start at once.
-  if (isAccepted) _freeBet = bet;
+  if (isAccepted) EarnFreePlay(bet);
   ClimbMenu::Play(isAccepted);
 }
 

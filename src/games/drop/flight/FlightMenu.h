@@ -20,7 +20,7 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
 
   std::string_view SequenceName() const override { return "vontra"; }
   bool ShowCharacterSelection() override { return characters && characters->OpenSelection(); }
-  int64_t CurrentBet() override;
+  std::function<void(Node&)> MissedPicture() override { return Picture(FlightCharacter::State::Crash); }
 
   void UpdateConfig() override;
   void UpdateBoard() override;
@@ -42,7 +42,6 @@ class FlightMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, Flight
   Task<bool> Offer(gems::MenuType menu, LocalizedString description);
 
   int64_t _lastInsurancePlayCount = 0, _lastFreeFlightPlayCount = 0;
-  int64_t _freeBet = 0;  // of a free flight that was earned and isn't over yet
   bool _isOffering = false;
   Tween _rangeAnimation;
 };

@@ -9,6 +9,7 @@ namespace gems {
 class SkarroMainMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, SkarroMachine, ClimbMenu> {
  public:
   std::string_view SequenceName() const override { return "skarro"; }
+  std::function<void(Node&)> MissedPicture() override { return BuildRiderWithUmbrella; }
   void UpdateBoard() override;
 
  private:

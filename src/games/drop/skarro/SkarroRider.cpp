@@ -54,4 +54,9 @@ SkarroRider& AddSkarroRider(Node& parent, float scale) {
   return rider;
 }
 
+void BuildRiderWithUmbrella(Node& node) {
+  node.SetPlace(Place::Center({0, 50}, {260, 390}));
+  node.Add<Image>("art/flight/rider-brolly").touchable = false;
+}
+
 }  // namespace gems

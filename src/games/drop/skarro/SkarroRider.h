@@ -30,5 +30,7 @@ class SkarroRider : public Component {
 
 // The string ends in the parent's pivot.
 SkarroRider& AddSkarroRider(Node& parent, float scale);
+// On his way down, for other screens.
+void BuildRiderWithUmbrella(Node& node);
 
 }  // namespace gems
