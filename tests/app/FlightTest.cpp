@@ -112,6 +112,7 @@ TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
     EXPECT_TRUE(seat.Sees(isInsured ? "270" : "250"));
     Close("Continue");
     EXPECT_EQ(Gems(), gems - 100);
+    Kill();
   }
 }
 
