@@ -301,6 +301,23 @@ TEST_F(ScratchTest, AFreeCardPaysForItsOwnStake) {
   EXPECT_GT(wins, 1);
 }
 
+TEST_F(ScratchTest, AVideoPaysWhatTheCardSays) {
+  Open("scratch");
+  seat.Wait(10);  // until the adverts are there
+  while (!Card().IsWinning()) {
+    Card().swipeCard->Discard(true);
+    seat.Wait(1);
+  }
+  const int64_t withVideo = Card().AdReward().Value;
+  EXPECT_GT(withVideo, Card().Reward().Value);
+  seat.Tap("Play");
+  seat.Until("Collect", 10);
+  seat.Wait(1);
+  seat.Tap(std::to_string(withVideo));
+  seat.Wait(8);
+  EXPECT_EQ(Gems(), 1000 - 20 + withVideo);
+}
+
 TEST_F(ScratchTest, WithoutGemsTheFoilStays) {
   Open("scratch");
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 990}}});

@@ -105,4 +105,10 @@ Task<> ScratchMenu::ShowRound(bool isWin) {
   co_await machine->ShowResult();
 }
 
+std::vector<ProductItem> ScratchMenu::CalculateRewardedRewards(const std::vector<ProductItem>& rewards) {
+  const ProductItem withVideo = machine->card->AdReward();
+  if (withVideo.Value <= rewards.front().Value) return {};
+  return {withVideo};
+}
+
 }  // namespace gems

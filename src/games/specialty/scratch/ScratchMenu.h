@@ -35,6 +35,10 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
 
   void OnCreate() override;
 
+ protected:
+  // Each card has its own. One that isn't more than the win is no offer.
+  std::vector<ProductItem> CalculateRewardedRewards(const std::vector<ProductItem>& rewards) override;
+
  private:
   const std::vector<ScratchCardModel>& CurrentCards();
   void ShowChoice();
