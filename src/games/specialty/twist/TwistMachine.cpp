@@ -57,6 +57,9 @@ Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
     }
     co_await Delay(kClimb, DestroyToken());
   }
+}
+
+void TwistMachine::CompleteSpin() {
   IsRunning = _rings.HasProgress();
   SetReadyToUse(true);
   Raise(TwistMachineCompletedEvent{.Result = twister->MiddleItem()});

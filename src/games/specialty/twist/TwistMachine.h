@@ -30,6 +30,8 @@ class TwistMachine : public BaseMachine {
   TwistSpin Draw(int progress);
   Task<> ShowReel(const TwistSpin& spin);
   Task<> ShowRings(const TwistSpin& spin);
+  // Ready for the next one.
+  void CompleteSpin();
   void StartOver(PayoutType payout);
   // As it was before the latest spin. Needs two of them.
   bool CanRewind() const { return _history.size() >= 2 && _rings.HasProgress(); }

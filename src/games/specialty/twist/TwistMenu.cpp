@@ -124,7 +124,9 @@ Task<> TwistMenu::Spin() {
   TryShowTutorial();
   ShowWorth();
   co_await EvenIfItFails(machine->ShowRings(spin));
+  machine->CompleteSpin();
   _isSpinning = false;
+  if (!machine->rings().HasProgress() && _earnedInstantReward == 0) EndLostRound();
   if (isBoosted) UpdateHyperDriveCounter(_hyperDriveTotal, _hyperDriveRemaining - 1);
 
   const bool paysAtOnce = _earnedInstantReward > 0;
@@ -155,11 +157,12 @@ int64_t TwistMenu::InstantReward(const TwistSpin& spin) {
 void TwistMenu::OnTwisterCompleted(const TwistMachineCompletedEvent& completed) {
   UpdateRewindButton(completed.Result->elementType == ElementType::Black);
   Experience::Progress(Configs()->PelmarExperience);
-  if (machine->rings().HasProgress() || _earnedInstantReward > 0) return;
-  // Nothing was won, and nothing is left to win.
+}
+
+// Nothing was won, and nothing is left to win.
+void TwistMenu::EndLostRound() {
   light->Sink();
   KeepReward(0);
-  _isSpinning = false;
   Raise(FinishEvent{});
   UpdateGameState(false);
 }

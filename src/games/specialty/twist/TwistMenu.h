@@ -68,6 +68,7 @@ class TwistMenu
 
  private:
   Task<> Spin();
+  void EndLostRound();
   int64_t InstantReward(const TwistSpin& spin);
   int64_t Payout(PayoutType payout);
   void Collect(PayoutType payout);
