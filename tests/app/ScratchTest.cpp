@@ -3,6 +3,7 @@
 #include <set>
 
 #include "app/PlayedApp.h"
+#include "foundation/saving/PrefsUtils.h"
 #include "games/specialty/scratch/ScratchMenu.h"
 #include "platform/data/Amounts.h"
 #include "ui/menus/MenuManager.h"
@@ -166,6 +167,16 @@ struct ScratchTest : PlayedApp {
     }
     for (int finger = 0; finger < fingers; ++finger) touch.Up(finger, at(finger, 0, 0));
   }
+  void DragFrame(float way) {
+    TouchInput& touch = app->engine.touch;
+    const Vec2 from = OnFoil({0.5f, 1.15f});
+    touch.Down(0, from);
+    for (int step = 1; step <= 10; ++step) {
+      touch.Move(0, from + Vec2{way * static_cast<float>(step) / 10, 0});
+      app->engine.Frame(1.0 / 60);
+    }
+    touch.Up(0, from + Vec2{way, 0});
+  }
   void CollectWin() {
     seat.Until("Collect", 5);
     seat.Wait(1);
@@ -239,10 +250,8 @@ TEST_F(ScratchTest, EveryStakeBuysTheCardThatLiesThere) {
           touch.Down(0, OnFoil({0.2f, 0.5f}));
           touch.Up(0, OnFoil({0.4f, 0.5f}));
           break;
-        default:  // drags the card by its frame, sometimes far enough to throw it away
-          touch.Down(0, OnFoil({0.5f, 1.15f}));
-          touch.Move(0, OnFoil({fingers.Between(-0.5f, 1.5f), 1.15f}));
-          touch.Up(0, OnFoil({fingers.Between(-0.5f, 1.5f), 1.15f}));
+        default:  // sometimes far enough to throw the card away
+          DragFrame(fingers.Between(-700.0f, 700.0f));
           break;
       }
       seat.Wait(fingers.Between(0.0f, 0.3f));
@@ -316,6 +325,24 @@ TEST_F(ScratchTest, AVideoPaysWhatTheCardSays) {
   seat.Tap(std::to_string(withVideo));
   seat.Wait(8);
   EXPECT_EQ(Gems(), 1000 - 20 + withVideo);
+}
+
+// It has to be dragged by 0.35 of the screen's 1080 units.
+TEST_F(ScratchTest, ACardThatIsThrownAwayMakesRoomForAnother) {
+  Open("scratch");
+  const auto draws = [] { return PrefsUtils::GetValue("scratch_s0_r0_b0", std::string()); };
+  for (const float way : {370.0f, 385.0f, -385.0f}) {
+    const std::string before = draws();
+    DragFrame(way);
+    seat.Wait(1);
+    EXPECT_EQ(draws() != before, std::abs(way) > 378) << way;
+    EXPECT_EQ(Card().node().anchoredPosition(), Vec2{});
+  }
+  EXPECT_EQ(Gems(), 1000);
+  seat.Tap("Play");
+  EXPECT_EQ(Gems(), 980);
+  DragFrame(385);
+  EXPECT_FALSE(Card().swipeCard->IsLeaving()) << "it is bought";
 }
 
 TEST_F(ScratchTest, WithoutGemsTheFoilStays) {

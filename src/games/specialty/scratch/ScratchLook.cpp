@@ -112,7 +112,9 @@ void BuildCard(Node& node, Ref<ScratchCat> cat) {
   Glow(warmth, Place::Center({}, {1280, 1120}), Warm::Deep.WithAlpha(0.6f));
   card.warmth = warmth.Add<CanvasGroup>();
 
-  AddBody(node, "Body", {}, 64, CardBody).SetPlace(Stretch{});
+  Node& body = node.AddChild("Body", Stretch{});
+  Dress(body, 64, CardBody);
+  card.swipeCard->grip = body;
   Image& skin = node.AddChild("Skin", Stretch{}).Add<Image>();
   skin.touchable = false;
   card.swapImage = skin.node().Add<SwapImage>();

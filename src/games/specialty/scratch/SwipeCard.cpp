@@ -33,18 +33,16 @@ Task<> SwipeCard::DiscardAsync(bool toRight) {
   canvasGroup->blocksTouches = false;
   KillTweens(targetRect);
   onLeaving();
+  FeedbackManager::Provider().Feed(Feedback::Shuffle);
   const float away = (toRight ? 1.2f : -1.2f) * CanvasWidth();
   co_await Tween::MoveX(targetRect, away, dismissDuration, Ease::InQuad).Await(DestroyToken());
-  OnSwiped(*this, toRight);
   targetRect->SetActive(false);
 }
-
-void SwipeCard::PlaySwipeFeedback() { FeedbackManager::Provider().Feed(Feedback::Shuffle); }
 
 // --- By hand
 
 DragWish SwipeCard::WishFor(const Touch& touch) const {
-  return enableInput && !_isLeaving && touch.pressed == targetRect ? DragWish::Yes : DragWish::No;
+  return enableInput && !_isLeaving && touch.pressed == grip ? DragWish::Yes : DragWish::No;
 }
 
 void SwipeCard::OnDragBegin(const Touch&) {

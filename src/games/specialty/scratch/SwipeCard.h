@@ -7,10 +7,11 @@
 namespace gems {
 
 // A card that comes in with a pop and leaves to the side: when its owner discards it, or when the player
-// drags it far enough. It is dragged by its own body; what lies on it has other uses for a finger.
+// drags it far enough.
 class SwipeCard : public Component, public ITouchDrag, public IDragTaker {
  public:
   Ref<Node> targetRect = node();
+  Ref<Node> grip = node();  // by which it is dragged; what else lies on it has other uses for a finger
   Ref<CanvasGroup> canvasGroup;
   bool enableInput = true;
   float rotationMultiplier = 6;  // degrees for each width of the canvas
@@ -19,7 +20,6 @@ class SwipeCard : public Component, public ITouchDrag, public IDragTaker {
   int wayToParent = 1;  // from the card up to the canvas
 
   Delegate<> onLeaving;
-  Delegate<SwipeCard&, bool> OnSwiped;  // it has left, to the right or not
 
   Task<> Bring();
   // It can't be caught again.
@@ -28,7 +28,6 @@ class SwipeCard : public Component, public ITouchDrag, public IDragTaker {
   bool IsLeaving() const { return _isLeaving; }
   // A finger that drags it loses it.
   void Return();
-  void PlaySwipeFeedback();
 
   bool CatchMotion(const Touch&) override { return false; }
   DragWish WishFor(const Touch& touch) const override;

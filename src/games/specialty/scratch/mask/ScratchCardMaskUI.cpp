@@ -50,15 +50,13 @@ void ScratchCardMaskUI::Rub(Vec2 from, Vec2 to) {
   const Rect rect = node().LocalRect();
   const Vec2 start = toNode * from, end = toNode * to;
   const float radius = rect.height() * brushScale.y / 2;
-  const bool isProgress = _grid.VisitLine(rect, start, end, radius);
-
-  const float rubbedBefore = _texture->RubbedAway();
   const Vec2 pixels =
       Vec2{static_cast<float>(_texture->width()), static_cast<float>(_texture->height())} / rect.size();
   constexpr float kSoftness = 0.08f;  // hard enough to show an edge
+  const float rubbedBefore = _texture->RubbedAway();
   _texture->Rub((start - rect.min) * pixels, (end - rect.min) * pixels, radius * pixels.y, kSoftness);
   if (_texture->RubbedAway() > rubbedBefore) onRubbed(to);
-  if (isProgress) RevealProgressChanged();
+  if (_grid.VisitLine(rect, start, end, radius)) RevealProgressChanged();
 }
 
 }  // namespace gems
