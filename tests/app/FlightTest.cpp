@@ -91,6 +91,20 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
   EXPECT_EQ(Gems(), gems) << "a free flight has nothing to give back";
 }
 
+TEST_F(FlightTest, CanBeCashedOutThoughShowingItFails) {
+  OpenFlight();
+  auto& machine = static_cast<FlightMachine&>(menu->Machine());
+  const auto character = std::exchange(machine.character, {});
+  const int64_t gems = Gems();
+  seat.Tap("Play");
+  machine.character = character;
+  seat.Wait(1);
+  const int64_t won = CashOut();
+  EXPECT_GT(won, 20);
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + won);
+}
+
 // Also when an insurance lets it go beyond its board.
 TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
   board = R"("max_multiplier": 2.5, "max_time_ms": 1500, "ease_array": [1],

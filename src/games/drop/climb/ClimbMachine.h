@@ -20,7 +20,8 @@ class ClimbMachine : public BaseFlightMachine {
   void OnCreate() override { multiplierController = multiplier; }
 
  protected:
-  // True at the end point, false when the player has cashed out before.
+  // True at the end point, false when the player has cashed out before. Begins at once: what may fail comes
+  // after the call, so that the climb doesn't depend on it.
   Task<bool> Climb(FlightConfig climb);
 
  private:

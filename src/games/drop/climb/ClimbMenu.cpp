@@ -92,6 +92,8 @@ bool ClimbMenu::CashOut() {
 }
 
 Task<> ClimbMenu::EndRound() {
+  // It goes on even if showing it has failed.
+  co_await Until([this] { return !Machine().IsClimbing(); }, DestroyToken());
   // Whoever ends the app now has lost already.
   if (!HasCashedOut()) KeepReward(0);
   co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());

@@ -21,11 +21,12 @@ void FlightMachine::Setup() {
 
 Task<> FlightMachine::Fly(FlightConfig flight, float backgroundSpeed) {
   SetReadyToUse(false);
+  const Task<bool> climb = Climb(std::move(flight));
   character->SetState(FlightCharacter::State::Fly);
-  onFlightStart(flight.TotalFlyDuration, backgroundSpeed);
+  onFlightStart(Config.TotalFlyDuration, backgroundSpeed);
   Raise(FlightStartedEvent{});
 
-  if (co_await Climb(std::move(flight))) {
+  if (co_await climb) {
     multiplier->ShowFlewAway();
     character->SetState(FlightCharacter::State::Crash);
   } else {

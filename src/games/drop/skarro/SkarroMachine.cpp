@@ -42,11 +42,12 @@ void SkarroMachine::ResetRound() {
   SetReadyToUse(true);
 }
 
-Task<> SkarroMachine::Rise(FlightConfig climb) {
+Task<> SkarroMachine::Rise(FlightConfig flight) {
   SetReadyToUse(false);
+  const Task<bool> climb = Climb(std::move(flight));
   balloon->rider->Grab();
   FeedbackManager::Provider().Feed(Hiss(), {.volume = 0.2f, .loop = true});
-  const bool hasBurst = co_await Climb(std::move(climb));
+  const bool hasBurst = co_await climb;
   StopHissing();
   if (!hasBurst) co_return balloon->Relax();
   multiplier->ShowFlewAway();

@@ -29,7 +29,7 @@ class SkarroMachine : public ClimbMachine {
   // For a board that goes up to that.
   void Setup(float maxMultiplier);
   // Ends with the burst, or when the player has collected. The last moment stays to be seen until ResetRound.
-  Task<> Rise(FlightConfig climb);
+  Task<> Rise(FlightConfig flight);
   void ResetRound();
 
   float GetInflationProgress(Seconds elapsed) const;
