@@ -141,6 +141,22 @@ TEST_F(BalloonSafetyTest, CollectedInTime) {
   FAIL() << "30 balloons have burst within 2 s";
 }
 
+struct ShotSafetyTest : RoundSafetyTest {
+  ShotSafetyTest() { edition = "brennel"; }
+};
+
+TEST_F(ShotSafetyTest, BallInTheAir) {
+  for (int shot = 0; shot < 10; ++shot) {
+    const int64_t before = Gems();
+    ForgetMoments();
+    Tap("Play");
+    HasEarnedIt();
+    Watch(6);
+    if (Gems() > before) return ExpectKept(before, Gems());
+  }
+  FAIL() << "10 shots without a goal";
+}
+
 TEST_F(RoundSafetyTest, LevelUpWithAVideo) {
   Experience::Progress(Experience::RequiredForLevelUp());
   seat.Wait(6);  // experience is saved every few seconds

@@ -30,6 +30,7 @@ TEST(Records, KeepTheirOwnDefaultsForWhatAConfigurationLeavesOut) {
   EXPECT_EQ(FromJson<StreakBarModel>("{}").CompletionResetCount, 1);
   EXPECT_EQ(FromJson<StreakBarModel>(R"({"completion_reset_count": -3})").CompletionResetCount, 1);
   EXPECT_EQ(FromJson<StreakBarModel>(R"({"completion_reset_count": 2})").CompletionResetCount, 2);
+  EXPECT_THROW(FromJson<StreakBarModel>(R"({"steps": [{"type": 3}]})"), std::runtime_error);
   EXPECT_TRUE(FromJson<TutorialData>("{}").CanShowCloseButton);
 }
 

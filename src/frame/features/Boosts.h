@@ -33,8 +33,10 @@ class BoostMenu : public BaseRewardedFeatureMenu {
   void OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) override {
     if (!Answer()) return;
     ReturnPreviousMenu();
-    Raise(PlayerDataUpdateRequestEvent{.Key = Offer::kLastUsageTimeKey,
-                                       .Value = DateUtils::CurrentUTCTimeToMillisecond()});
+    if constexpr (requires { Offer::kLastUsageTimeKey; }) {
+      Raise(PlayerDataUpdateRequestEvent{.Key = Offer::kLastUsageTimeKey,
+                                         .Value = DateUtils::CurrentUTCTimeToMillisecond()});
+    }
     if constexpr (requires(const GameConfigs& configs) { Offer::Earned(configs); }) {
       Raise(Offer::Earned(this->Configs()));
     } else {
@@ -58,13 +60,19 @@ class BoostButton : public BaseTimedFeatureButton<typename Offer::Model, typenam
   std::string LastUsageTimeDataKey() const override { return Offer::kLastUsageTimeKey; }
 };
 
+// Only the screen, for a game that opens it by itself.
+template <typename Offer>
+void AddBoostMenu() {
+  Templates::Get().Register("Prefabs/Menu/" + std::string(NameOf(Offer::kMenu)), [](Node& screen) {
+    Offer::AddPicture(AddOfferSheet(screen, screen.Add<BoostMenu<Offer>>(), Offer::kAdPlace));
+  });
+}
+
 // The button on that node, and the screen to which it leads.
 template <typename Offer>
 void AddBoost(Node& node) {
   BuildTimedButtonLook(node.Add<BoostButton<Offer>>(), Offer::kIcon);
-  Templates::Get().Register("Prefabs/Menu/" + std::string(NameOf(Offer::kMenu)), [](Node& screen) {
-    Offer::AddPicture(AddOfferSheet(screen, screen.Add<BoostMenu<Offer>>(), Offer::kAdPlace));
-  });
+  AddBoostMenu<Offer>();
 }
 
 }  // namespace gems

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <stdexcept>
 #include <vector>
 
 #include "foundation/events/MenuType.h"
@@ -127,6 +128,9 @@ struct StreakBarStepModel {
     f("type", Type);
     f("menu_type", MenuType);
     f("reward", Reward);
+  }
+  void Validate() const {
+    if (NameOf(Type).empty()) throw std::runtime_error("a step of an unknown type");
   }
 };
 

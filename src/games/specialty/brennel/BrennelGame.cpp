@@ -2,6 +2,7 @@
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/specialty/brennel/BoostOffers.h"
 #include "games/specialty/brennel/BrennelMenu.h"
 #include "games/specialty/brennel/PenaltyArea.h"
 #include "shell/config/LocalizationUtils.h"
@@ -17,7 +18,9 @@ void AddPanel(BrennelMenu& menu) {
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("BRENNEL.TARGETS"));
-  PlayButton(panel).onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
+  Button& play = PlayButton(panel);
+  play.onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
+  menu.machine->goldenGoalController = AddGoldenGoal(menu.node(), play);
   menu.controlGroups = {panel};
 }
 
@@ -30,7 +33,11 @@ void BuildBrennel(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.69f}, .radius = {820, 800}, .strength = 0.16f});
   menu.machine = AddPenaltyArea(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
   AddLobby(menu);
+  menu.streakProgressBar = AddStreakBar(screen);
+  menu.streakProgressBar->crowdLight = screen.Descendant("Floodlights")->Get<CanvasGroup>();
   AddPanel(menu);
+  AddBoostMenu<FreezeOffer>();
+  AddBoostMenu<GoldenGoalOffer>();
 }
 
 }  // namespace gems

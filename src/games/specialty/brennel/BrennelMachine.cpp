@@ -14,7 +14,7 @@ constexpr float kFaded = 0.28f, kResultVolume = 0.3f;
 
 }  // namespace
 
-int64_t BrennelShot::Reward(int64_t bet) const { return isGoal ? TimesTruncated(bet, point->Multiplier()) : 0; }
+int64_t BrennelShot::Reward() const { return isGoal ? TimesTruncated(bet, point->Multiplier()) : 0; }
 
 void BrennelMachine::OnCreate() {
   _ballStart = ball->LocalPosition();
@@ -23,22 +23,20 @@ void BrennelMachine::OnCreate() {
 
 void BrennelMachine::Setup(const BrennelRiskModel& risk) {
   _risk = &risk;
-  goalkeeperAnimator->ConfigureVisual();
   goalkeeperAnimator->Init(ballFlight->ballEndScale);
   ballPostImpact->Init(ballFlight->ballEndScale);
   KillAllAnimations();
-  ConfigurePoints(ShootPointVisuals::Default);
+  UpdateShootPoints();
   PrepareShot();
 }
 
-void BrennelMachine::ConfigurePoints(ShootPointVisuals look) {
+void BrennelMachine::UpdateShootPoints() {
+  const auto look = goldenGoalController->IsActive() ? ShootPointVisuals::Golden : ShootPointVisuals::Default;
   for (const auto& point : shootPoints) point->node().SetActive(false);
   _activeShootPoints.clear();
   for (const ShootPointModel& model : _risk->ShootPoints) {
-    const Ref<ShootPoint>& point = shootPoints.at(static_cast<size_t>(model.Id));
-    const bool isGolden = look == ShootPointVisuals::Golden;
-    point->Configure(model, isGolden ? model.GoldenGoalMultiplier : model.Multiplier, look);
-    _activeShootPoints.push_back(point);
+    const Ref<ShootPoint>& point = _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
+    point->Configure(model, look);
   }
 }
 
@@ -50,24 +48,33 @@ void BrennelMachine::KillAllAnimations() {
 
 // --- A shot
 
-BrennelShot BrennelMachine::Draw(Ref<ShootPoint> aimedAt) {
+BrennelShot BrennelMachine::Draw(Ref<ShootPoint> aimedAt, int64_t bet) {
   SetReadyToUse(false);
-  const Ref<ShootPoint> point = aimedAt ? aimedAt : EnumerableUtils::PickRandom(_activeShootPoints);
-  return {point, point->IsGoal()};
+  const bool isFrozen = freezeController->IsActive();
+  if (!aimedAt) {
+    aimedAt = isFrozen ? freezeController->SelectShootPoint(_activeShootPoints) : EnumerableUtils::PickRandom(_activeShootPoints);
+  }
+  return {aimedAt, isFrozen ? freezeController->ResolveIsGoal(*aimedAt) : aimedAt->IsGoal(), bet};
 }
 
-Task<> BrennelMachine::ShootAsync(BrennelShot shot, int64_t bet) {
+// Whoever stands in ice does not dive.
+Task<> BrennelMachine::Dive(BrennelShot shot) {
+  if (freezeController->IsActive()) co_return;
+  const int id = shot.point->Id();
+  const int divesTo = shot.isGoal ? PenaltyGoalkeeperAnimator::PickDistantPoint(id) : id;
+  const Vec2 at = shootPoints[static_cast<size_t>(divesTo)]->node().LocalPosition();
+  co_await goalkeeperAnimator->DiveAsync(divesTo, at, !shot.isGoal);
+}
+
+Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
   shootPointsCanvasGroup->interactable = false;
   Tween::Fade(shootPointsCanvasGroup, kFaded, kFade);
   FeedbackManager::Provider().Feed(Feedback::BallKick);
-  const auto id = static_cast<int>(std::ranges::find(shootPoints, shot.point) - shootPoints.begin());
-  const int divesTo = shot.isGoal ? PenaltyGoalkeeperAnimator::PickDistantPoint(id) : id;
-  const Task<> dive = goalkeeperAnimator->DiveAsync(
-      divesTo, shootPoints[static_cast<size_t>(divesTo)]->node().LocalPosition(), !shot.isGoal);
+  const Task<> dive = Dive(shot);
   co_await ballFlight->AnimateAsync(shot.point->node().LocalPosition(), shot.isGoal);
 
   if (shot.isGoal) {
-    Raise(BrennelGoalEvent{.TotalReward = shot.Reward(bet)});
+    Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
     FeedbackManager::Provider().Feed(Feedback::PegCollision).Feed(Feedback::Success, {.volume = kResultVolume});
     co_await ballPostImpact->AnimateAsync();
   } else {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "frame/machines/BaseMachine.h"
+#include "games/specialty/brennel/FreezeController.h"
+#include "games/specialty/brennel/GoldenGoalController.h"
 #include "games/specialty/brennel/PenaltyBallFlight.h"
 #include "games/specialty/brennel/PenaltyBallPostImpact.h"
 #include "games/specialty/brennel/PenaltyGoalkeeperAnimator.h"
@@ -12,9 +14,10 @@ namespace gems {
 struct BrennelShot {
   Ref<ShootPoint> point;
   bool isGoal = false;
+  int64_t bet = 0;
 
   // With what the point pays at this moment.
-  int64_t Reward(int64_t bet) const;
+  int64_t Reward() const;
 };
 
 // The goal with its points, the ball and the keeper.
@@ -26,21 +29,27 @@ class BrennelMachine : public BaseMachine {
   Ref<PenaltyBallFlight> ballFlight;
   Ref<PenaltyBallPostImpact> ballPostImpact;
   Ref<PenaltyGoalkeeperAnimator> goalkeeperAnimator;
+  Ref<FreezeController> freezeController;
+  Ref<GoldenGoalController> goldenGoalController;
 
   // Ready from then on.
   void Setup(const BrennelRiskModel& risk);
 
   // At that point, or at any when the player has aimed at none. Not ready until PrepareShot.
-  BrennelShot Draw(Ref<ShootPoint> aimedAt);
-  Task<> ShootAsync(BrennelShot shot, int64_t bet);
+  BrennelShot Draw(Ref<ShootPoint> aimedAt, int64_t bet);
+  Task<> ShootAsync(BrennelShot shot);
   // The ball is back on its spot.
   void PrepareShot();
+
+  bool IsBoosted() const { return freezeController->IsActive() || goldenGoalController->IsActive(); }
+  // What they pay and how they look, as the golden goal says. It may begin and end while the ball is in the air.
+  void UpdateShootPoints();
 
   void OnCreate() override;
   void OnDestroy() override { KillAllAnimations(); }
 
  private:
-  void ConfigurePoints(ShootPointVisuals look);
+  Task<> Dive(BrennelShot shot);
   void KillAllAnimations();
 
   const BrennelRiskModel* _risk = nullptr;

@@ -10,6 +10,8 @@ namespace gems {
 void BrennelMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   Subscribe(&BrennelMenu::OnBrennelRequested);
+  Subscribe(&BrennelMenu::OnFreezeChanged);
+  Subscribe(&BrennelMenu::OnGoldenGoalChanged);
 }
 
 // --- Between the shots
@@ -30,6 +32,8 @@ void BrennelMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   ControlGroup().selectionController->SetVisibilities();
   machine->Setup(ListExtensions::AtNearest(Board().Risks, SelectedRiskIndex()));
+  streakProgressBar->Setup(Configs()->StreakBarModel);
+  streakProgressBar->UpdateVisibility(!machine->IsBoosted());
 }
 
 void BrennelMenu::ProcessBoardFeatureResetting() {
@@ -52,20 +56,40 @@ bool BrennelMenu::HandlePlay(Ref<ShootPoint> aimedAt, bool isRewarded) {
 }
 
 Task<> BrennelMenu::Shoot(Ref<ShootPoint> aimedAt) {
-  const int64_t bet = *(_stake = CurrentBet());
-  const BrennelShot shot = machine->Draw(aimedAt);
-  KeepReward(shot.Reward(bet));
-  co_await EvenIfItFails(machine->ShootAsync(shot, bet));
+  _shot = machine->Draw(aimedAt, CurrentBet());
+  KeepReward(_shot->Reward());
+  if (!_shot->isGoal) streakProgressBar->StoreDrawnMiss();
+  co_await EvenIfItFails(machine->ShootAsync(*_shot));
 
   // Once the machine is ready, a new board may price the point anew.
-  const int64_t reward = shot.Reward(bet);
-  const float multiplier = shot.point->Multiplier();
+  const int64_t reward = _shot->Reward();
+  const float multiplier = _shot->point->Multiplier();
+  const bool isGoal = _shot->isGoal;
   machine->PrepareShot();
-  Raise(BrennelCompleteEvent{.ShootPoint = shot.point, .IsWin = shot.isGoal});
-  if (!shot.isGoal) light->Sink();
+  Raise(BrennelCompleteEvent{.ShootPoint = _shot->point, .IsWin = isGoal});
+  Raise(StreakUpdateEvent{.IsSuccess = isGoal});
+  if (!isGoal) light->Sink();
   FinishAndGiveReward(reward, multiplier, reward > 0);
-  _stake.reset();
+  _shot.reset();
   if (ProgressRemainingPlayCount()) UpdateBoard();
+}
+
+// --- Boosts
+
+void BrennelMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenuSegmented::UpdateGameState(isRunning || machine->IsBoosted());
+}
+
+void BrennelMenu::UpdateFeatureUI() {
+  streakProgressBar->UpdateVisibility(!machine->IsBoosted());
+  UpdateGameState(IsGameRunning() && !machine->IsReadyToUse());
+}
+
+// A ball in the air pays what its point says when it has landed.
+void BrennelMenu::OnGoldenGoalChanged(const GoldenGoalStateChangedEvent&) {
+  UpdateFeatureUI();
+  machine->UpdateShootPoints();
+  if (_shot) KeepReward(_shot->Reward());
 }
 
 }  // namespace gems

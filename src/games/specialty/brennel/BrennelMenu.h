@@ -4,6 +4,7 @@
 
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/specialty/brennel/BrennelMachine.h"
+#include "games/specialty/brennel/StreakProgressBar.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
@@ -11,10 +12,13 @@ namespace gems {
 struct BrennelRequestEvent;
 
 // Penalty shots: the player picks a point of the goal, or lets Play pick one, and wins what it says when the
-// keeper does not get there.
+// keeper does not get there. Goals in a row are worth more: the streak bar pays gems and offers boosts.
+//
+// While a boost lasts bet and choices stay blocked, as in one long round.
 class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentModel, GameControlGroup, BrennelMachine> {
  public:
   Ref<StageLight> light;
+  Ref<StreakProgressBar> streakProgressBar;
 
   bool Play(bool isRewarded) override { return HandlePlay({}, isRewarded); }
 
@@ -22,7 +26,7 @@ class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentMod
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
   int SegmentForReports() const override { return -1; }
-  int64_t CurrentBet() override { return _stake.value_or(BaseMainMenuSegmented::CurrentBet()); }
+  int64_t CurrentBet() override { return _shot ? _shot->bet : BaseMainMenuSegmented::CurrentBet(); }
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
@@ -30,6 +34,7 @@ class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentMod
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
+  void UpdateGameState(bool isRunning) override;
 
   void OnCreate() override;
 
@@ -38,8 +43,11 @@ class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentMod
   bool HandlePlay(Ref<ShootPoint> aimedAt, bool isRewarded);
   Task<> Shoot(Ref<ShootPoint> aimedAt);
   void OnBrennelRequested(const BrennelRequestEvent& request);
+  void OnFreezeChanged(const FreezeStateChangedEvent&) { UpdateFeatureUI(); }
+  void OnGoldenGoalChanged(const GoldenGoalStateChangedEvent&);
+  void UpdateFeatureUI();
 
-  std::optional<int64_t> _stake;  // of the shot that is in the air
+  std::optional<BrennelShot> _shot;  // whose ball is in the air
 };
 
 }  // namespace gems

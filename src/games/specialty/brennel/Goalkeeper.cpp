@@ -1,11 +1,17 @@
 #include "games/specialty/brennel/Goalkeeper.h"
 
+#include <algorithm>
+
+#include "shell/config/GameConfigs.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
 
 using Pose = Goalkeeper::Pose;
+
+// "character" chooses one.
+constexpr std::string_view kLooks[] = {"art/skill/keeper-"};
 
 // Head, arms, legs and tail.
 constexpr Pose kStands{{}, 0, {0, -64, 64, -16, 16, -64}};
@@ -15,18 +21,12 @@ constexpr Pose kHugsBall{{0, 10}, 0, {0, 34, -34, -22, 22, -40}};
 constexpr Pose kKneels{{0, -58}, 0, {-6, 14, -14, -76, 76, -90}};
 
 constexpr float kReach = 227;  // from the middle of his body to his hands
-constexpr Seconds kCrouch = 80ms, kLooksBack = 200ms, kBreath = 900ms;
+constexpr Seconds kBreath = 900ms, kCrouch = 80ms, kLooksBack = 200ms, kLies = 500ms, kGetsUp = 400ms;
+constexpr float kMelts = 0.7f;  // the share of the ice that is gone in the end
 
 }  // namespace
 
-// --- What he does
-
-void Goalkeeper::Take(const Pose& pose) {
-  _motion.Kill();
-  body->SetLocalPosition(pose.at);
-  body->SetRotation(pose.body);
-  for (size_t i = 0; i < kJoints; ++i) joints[i]->SetRotation(pose.joints[i]);
-}
+// --- How he moves
 
 void Goalkeeper::Move(Sequence& motion, Seconds at, const Pose& pose, Seconds time, Ease ease) {
   motion.Insert(at, Tween::MoveLocal(body, pose.at, time, ease));
@@ -34,34 +34,33 @@ void Goalkeeper::Move(Sequence& motion, Seconds at, const Pose& pose, Seconds ti
   for (size_t i = 0; i < kJoints; ++i) motion.Insert(at, Tween::Turn(joints[i], pose.joints[i], time, ease));
 }
 
+// Frozen he doesn't even breathe.
 void Goalkeeper::Stand() {
-  Take(kStands);
-  ShowFace(Face::Idle);
+  _motion.Kill();
+  body->SetLocalPosition(kStands.at);
+  body->SetRotation(kStands.body);
+  for (size_t i = 0; i < kJoints; ++i) joints[i]->SetRotation(kStands.joints[i]);
+  ShowFace(_isFrozen ? Face::Sad : Face::Idle);
+  if (_isFrozen) return;
   Sequence breath;
   Move(breath, 0s, kBreathes, kBreath, Ease::InOutSine);
   _motion = breath.Loops(kEndless, Loop::BackAndForth);
 }
 
-void Goalkeeper::Freeze() {
-  Take(kStands);
-  ShowFace(Face::Sad);
-}
-
 void Goalkeeper::DiveTo(Vec2 at, bool isRightWay) {
-  const Vec2 target = at - node().LocalPosition();
+  const Vec2 target = node().ToParent().Inverse() * at;
   const Vec2 direction = target.Normalized();
-  const float side = direction.x < 0 ? 1 : -1;
   const float turn = std::atan2(-direction.x, direction.y) * kRadToDeg;
-  Pose stretched{(target - direction * (kReach * node().scale().x)) / node().scale().x, turn, {-turn * 0.2f, -158, 158, -28, 28, -128 * side}};
-  Play(kCrouches, stretched, isRightWay);
+  const float tail = turn > 0 ? -128 : 128;
+  Play({target - direction * kReach, turn, {-turn * 0.2f, -158, 158, -28, 28, tail}}, isRightWay);
 }
 
-void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(kCrouches, isLow ? kKneels : kHugsBall, isRightWay); }
+void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kKneels : kHugsBall, isRightWay); }
 
-void Goalkeeper::Play(const Pose& crouched, const Pose& stretched, bool isRightWay) {
+void Goalkeeper::Play(const Pose& stretched, bool isRightWay) {
   _motion.Kill();
   Sequence dive;
-  Move(dive, 0s, crouched, kCrouch, Ease::OutSine);
+  Move(dive, 0s, kCrouches, kCrouch, Ease::OutSine);
   Move(dive, kCrouch, stretched, kDive - kCrouch, Ease::OutCubic);
   if (!isRightWay) {
     dive.CallAt(kDive - kLooksBack, {*this, [this] { ShowFace(Face::Oh); }});
@@ -72,35 +71,67 @@ void Goalkeeper::Play(const Pose& crouched, const Pose& stretched, bool isRightW
   _motion = dive;
 }
 
-void Goalkeeper::ShowFace(Face face) {
-  constexpr std::string_view kFaces[] = {"idle", "oh", "glad", "sad"};
-  head->sprite = Sprite::Load("art/skill/keeper-head-" + std::string(kFaces[static_cast<size_t>(face)]));
-}
-
 // --- How he looks
 
+std::string Goalkeeper::PictureOf(const std::string& part) const {
+  const int last = static_cast<int>(std::size(kLooks)) - 1;
+  return std::string(kLooks[std::clamp(Configs()->Character, 0, last)]) + part;
+}
+
+void Goalkeeper::ShowFace(Face face) {
+  constexpr std::string_view kFaces[] = {"head-idle", "head-oh", "head-glad", "head-sad"};
+  parts.back().name = kFaces[static_cast<size_t>(face)];
+  parts.back().image->sprite = Sprite::Load(PictureOf(parts.back().name));
+}
+
+void Goalkeeper::OnEnable() {
+  for (const Part& part : parts) part.image->sprite = Sprite::Load(PictureOf(part.name));
+  SetFrozen(_isFrozen);
+}
+
+void Goalkeeper::SetFrozen(bool isFrozen) {
+  _isFrozen = isFrozen;
+  ice->node().SetActive(isFrozen);
+  ShowMelted(0);
+  Stand();
+}
+
+void Goalkeeper::ShowMelted(float share) { ice->insets = {.top = kMelts * ice->node().Height() * share}; }
+
+// --- The figure
+
 Goalkeeper& AddGoalkeeper(Node& parent, Vec2 at, float scale) {
-  constexpr Vec2 kBody{150, 190};
+  const BuildScope scope;
+  constexpr Vec2 kBody{150, 190}, kIce{440, 508};
   Node& root = parent.AddChild("Goalkeeper", Place::Center(at, {10, 10}));
   root.SetScale(scale);
   auto& keeper = root.Add<Goalkeeper>();
   keeper.body = root.AddChild("Body", Place::Center({}, kBody));
 
-  // Both are counted from the upper left, as in the drawings.
-  const auto add = [&](Goalkeeper::Joint joint, std::string_view picture, Vec2 on, Vec2 size, Vec2 pivot) -> Image& {
-    const Place place{{0, 1}, {on.x, -on.y}, size, {pivot.x / size.x, 1 - pivot.y / size.y}};
-    keeper.joints[joint] = keeper.body->AddChild("Part", place);
-    Image& part = keeper.joints[joint]->Add<Image>("art/skill/keeper-" + std::string(picture));
-    part.touchable = false;
-    return part;
+  const auto add = [&](std::string name, const Place& place) -> Image& {
+    Image& image = keeper.body->AddChild(name, place).Add<Image>();
+    image.touchable = false;
+    keeper.parts.push_back({image, std::move(name)});
+    return image;
   };
-  add(Goalkeeper::Tail, "tail", {80, 165}, {110, 220}, {55, 208});
-  add(Goalkeeper::LeftLeg, "leg", {50, 158}, {100, 190}, {50, 20}).flipX = true;
-  add(Goalkeeper::RightLeg, "leg", {100, 158}, {100, 190}, {50, 20});
-  add(Goalkeeper::LeftArm, "arm", {28, 44}, {110, 220}, {55, 24});
-  add(Goalkeeper::RightArm, "arm", {122, 44}, {110, 220}, {55, 24}).flipX = true;
-  Picture(*keeper.body, Place::Center({}, kBody), "art/skill/keeper-body");
-  keeper.head = add(Goalkeeper::Head, "head-idle", {75, 34}, {220, 180}, {110, 158});
+  // Both are counted from the upper left, as in the drawings.
+  const auto addJoint = [&](Goalkeeper::Joint joint, std::string name, Vec2 on, Vec2 size, Vec2 pivot) -> Image& {
+    Image& image = add(std::move(name), {{0, 1}, {on.x, -on.y}, size, {pivot.x / size.x, 1 - pivot.y / size.y}});
+    keeper.joints[joint] = image.node();
+    return image;
+  };
+  constexpr Vec2 kArm{110, 220}, kLeg{100, 190};
+  addJoint(Goalkeeper::Tail, "tail", {80, 165}, {110, 220}, {55, 208});
+  addJoint(Goalkeeper::LeftLeg, "leg", {50, 158}, kLeg, {50, 20}).flipX = true;
+  addJoint(Goalkeeper::RightLeg, "leg", {100, 158}, kLeg, {50, 20});
+  addJoint(Goalkeeper::LeftArm, "arm", {28, 44}, kArm, {55, 24});
+  addJoint(Goalkeeper::RightArm, "arm", {122, 44}, kArm, {55, 24}).flipX = true;
+  add("body", Place::Center({}, kBody));
+  addJoint(Goalkeeper::Head, "head-idle", {75, 34}, {220, 180}, {110, 158});
+
+  keeper.ice = root.AddChild("Ice", Place::Center({0, 14}, kIce)).Add<RectMask>();
+  Image& ice = keeper.ice->node().AddChild("Picture", Stretch{}).Add<Image>("art/ice");
+  ice.touchable = false;
   return keeper;
 }
 

@@ -1,5 +1,6 @@
 #include "games/specialty/brennel/PenaltyArea.h"
 
+#include "games/specialty/brennel/PenaltyGoalWinFeedback.h"
 #include "ui/effects/LightTrail.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/FitsRoom.h"
@@ -19,6 +20,15 @@ constexpr Vec2 kPoints[ShootPointModel::kPoints] = {{-350, 170}, {350, 170}, {-2
 Panel::Layers Post(const Mood& mood) {
   return {{.fill = mood.abyss.WithAlpha(0.8f), .inset = Stretch::All(-5)},
           {.fill = {Color::White(), Mix(mood.light, Color::White(), 0.6f)}}};
+}
+
+// Brighter with each goal in a row.
+void AddFloodlights(Node& scene) {
+  Node& lights = scene.AddChild("Floodlights", Stretch{});
+  lights.Add<CanvasGroup>();
+  for (const float x : {-390.0f, 390.0f}) {
+    Glow(lights, Place::Top({x, 70}, {600, 500}), MoodOf(scene).light.WithAlpha(0.5f));
+  }
 }
 
 GoalNetSimulation& AddNet(Node& goal) {
@@ -89,6 +99,7 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
   scene.Add<FitsRoom>();
   Picture(scene, Place::Top({0, -290}, {1640, 860}), "art/skill/penalty-area").touchable = false;
+  AddFloodlights(scene);
   Node& goal = scene.AddChild("Goal", Centered(kGoalPlace));
   goal.SetScale(kGoalScale);
   auto& machine = goal.Add<BrennelMachine>();
@@ -96,7 +107,11 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   GoalNetSimulation& net = AddNet(goal);
   AddFrame(goal);
   machine.goalkeeperAnimator = goal.Add<PenaltyGoalkeeperAnimator>();
-  machine.goalkeeperAnimator->looks = {AddGoalkeeper(goal, {0, -51}, 1.1f)};
+  PenaltyGoalWinFeedback& feedback = AddGoalWinFeedback(goal);
+  Goalkeeper& keeper = AddGoalkeeper(goal, {0, -51}, 1.1f);
+  machine.goalkeeperAnimator->goalkeeper = keeper;
+  machine.freezeController = goal.Add<FreezeController>();
+  machine.freezeController->goalkeeper = keeper;
 
   Node& points = goal.AddChild("Points", Place::Center({}, kGoal));
   machine.shootPointsCanvasGroup = points.Add<CanvasGroup>();
@@ -114,7 +129,7 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   machine.ballFlight->failParticleSystem = AddPuffs(goal);
   machine.ballPostImpact = goal.Add<PenaltyBallPostImpact>();
   machine.ballPostImpact->floor = floor;
-  for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball, &machine.goalkeeperAnimator->ball}) {
+  for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball, &machine.goalkeeperAnimator->ball, &feedback.ball}) {
     *ball = machine.ball;
   }
   machine.ballFlight->goalkeeperNet = machine.ballPostImpact->goalkeeperNet = net;

@@ -1,12 +1,9 @@
 #include "games/specialty/brennel/PenaltyGoalkeeperAnimator.h"
 
-#include <algorithm>
-
 #include "foundation/util/EnumerableUtils.h"
 #include "games/specialty/brennel/BrennelModel.h"
 #include "games/specialty/brennel/PenaltyBallFlight.h"
 #include "platform/tasks/Waits.h"
-#include "shell/config/GameConfigs.h"
 
 namespace gems {
 namespace {
@@ -16,14 +13,7 @@ constexpr GoalkeeperDive kDives[ShootPointModel::kPoints] = {
     GoalkeeperDive::LeftCatch,   GoalkeeperDive::MiddleCatch, GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,
     GoalkeeperDive::BelowCatch, GoalkeeperDive::RightCatch};
 
-constexpr float kMelts = 0.7f;  // the share of the ice that is gone in the end
-
 }  // namespace
-
-void PenaltyGoalkeeperAnimator::ConfigureVisual() {
-  _look = static_cast<size_t>(std::clamp(Configs()->Character, 0, static_cast<int>(looks.size()) - 1));
-  for (size_t i = 0; i < looks.size(); ++i) looks[i]->node().SetActive(i == _look);
-}
 
 GoalkeeperDive PenaltyGoalkeeperAnimator::DiveFor(int point) { return kDives[point]; }
 
@@ -39,9 +29,9 @@ Task<> PenaltyGoalkeeperAnimator::DiveAsync(int point, Vec2 at, bool isSave) {
   co_await Delay(goalkeeperReactionDelay, DestroyToken());
   const GoalkeeperDive dive = DiveFor(point);
   if (dive == GoalkeeperDive::LeftCatch || dive == GoalkeeperDive::RightCatch) {
-    Keeper().DiveTo(at, isSave);
+    goalkeeper->DiveTo(at, isSave);
   } else {
-    Keeper().Catch(dive == GoalkeeperDive::BelowCatch, isSave);
+    goalkeeper->Catch(dive == GoalkeeperDive::BelowCatch, isSave);
   }
   co_await Delay(Goalkeeper::kDive, DestroyToken());
 }
@@ -50,7 +40,7 @@ Task<> PenaltyGoalkeeperAnimator::DeflectBallAsync() {
   Random& random = Random::Default();
   const Vec2 from = ball->LocalPosition();
   const float peak = from.y + deflectionHeight * random.Between(0.6f, 1), end = from.y + deflectionExitDistance;
-  Keeper().ShowFace(Goalkeeper::Face::Glad);
+  goalkeeper->ShowFace(Goalkeeper::Face::Glad);
   Sequence deflection;
   deflection.Append(Tween::Value(*this, 0, 1, deflectionDuration, Ease::OutCubic, [=, this](float way) {
     ball->SetLocalPosition({from.x, QuadraticBezier(from.y, peak, end, way)});
@@ -59,17 +49,6 @@ Task<> PenaltyGoalkeeperAnimator::DeflectBallAsync() {
   deflection.Join(Tween::Turn(ball, random.Fraction() < 0.5 ? -540 : 540, deflectionDuration, Ease::OutQuad));
   _deflection = deflection;
   co_await deflection.Await(DestroyToken());
-}
-
-// --- In the ice
-
-void PenaltyGoalkeeperAnimator::SetFrozen(bool isFrozen) {
-  iceMask->node().SetActive(isFrozen);
-  isFrozen ? Keeper().Freeze() : Keeper().Stand();
-}
-
-void PenaltyGoalkeeperAnimator::ShowMelted(float share) {
-  iceMask->insets = {.top = kMelts * iceMask->node().Height() * share};
 }
 
 }  // namespace gems

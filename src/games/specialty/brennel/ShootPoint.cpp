@@ -7,10 +7,10 @@
 
 namespace gems {
 
-void ShootPoint::Configure(const ShootPointModel& model, float multiplier, ShootPointVisuals look) {
+void ShootPoint::Configure(const ShootPointModel& model, ShootPointVisuals look) {
   _model = &model;
-  _multiplier = multiplier;
-  for (const auto& text : multiplierTexts) text->SetText(Format("x{0:0.##}", multiplier));
+  _multiplier = look == ShootPointVisuals::Golden ? model.GoldenGoalMultiplier : model.Multiplier;
+  for (const auto& text : multiplierTexts) text->SetText(Format("x{0:0.##}", _multiplier));
   visualState.Set(look);
   node().SetActive(true);
 }

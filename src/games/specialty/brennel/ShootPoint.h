@@ -15,7 +15,8 @@ class ShootPoint : public TarvoBehaviour {
   std::vector<Ref<Text>> multiplierTexts;
   StateBy<ShootPointVisuals> visualState;
 
-  void Configure(const ShootPointModel& model, float multiplier, ShootPointVisuals look);
+  void Configure(const ShootPointModel& model, ShootPointVisuals look);
+  int Id() const { return _model->Id; }
   float Multiplier() const { return _multiplier; }
   // Draws whether a shot scores.
   bool IsGoal() const;

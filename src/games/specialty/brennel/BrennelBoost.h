@@ -1,0 +1,49 @@
+#pragma once
+
+#include "foundation/components/TarvoBehaviour.h"
+#include "foundation/events/SkillGameEvents.h"
+#include "frame/features/TimeLeft.h"
+#include "shell/config/FeatureModels.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+
+// A boost that a video buys for a few seconds. They pass only while nothing lies over the game, such as a reward
+// that has come up meanwhile.
+template <Event StateChangedEvent>
+class BrennelBoost : public TarvoBehaviour {
+ public:
+  bool IsActive() const { return _isActive; }
+
+  // Ahead of the menu, which asks here when it hears the same.
+  void OnEnable() override { SubscribePrimary(&BrennelBoost::OnStateChanged); }
+  void OnDisable() override {
+    if (_isActive) Raise(StateChangedEvent{.IsActive = false});
+    Unsubscribe(&BrennelBoost::OnStateChanged);
+  }
+  void OnUpdate() override {
+    if (!_isActive || MenuManager::Service().CurrentMenu() != MenuType::Main) return;
+    _time.Pass();
+    ShowTimeLeft(_time.Share());
+    if (!_time.IsRunning()) Raise(StateChangedEvent{.IsActive = false});
+  }
+
+ protected:
+  virtual const TimedFeatureModel& Model() const = 0;
+  virtual void ShowState(bool isActive) = 0;
+  // From 1 to 0.
+  virtual void ShowTimeLeft(float share) = 0;
+
+ private:
+  void OnStateChanged(const StateChangedEvent& change) {
+    _isActive = change.IsActive;
+    _time.Start(_isActive ? Model().DurationMs : 0);
+    ShowState(_isActive);
+    if (_isActive) ShowTimeLeft(1);
+  }
+
+  bool _isActive = false;
+  TimeLeft _time;
+};
+
+}  // namespace gems
