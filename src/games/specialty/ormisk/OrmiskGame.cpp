@@ -73,7 +73,9 @@ OrmiskMachine& AddChart(Node& screen) {
   Node& grid = window.AddChild("Grid", Stretch{.left = kToTheEdge, .right = -190});
   grid.SetAnchors({0, 0.5f}, {1, 0.5f});
   machine.indicatorsParent = grid;
-  machine.maxVisibleIndicators = 4;
+  // A line every 100 %, however high the window is.
+  machine.minIndicatorHeight = 160;
+  machine.maxVisibleIndicators = 6;
   machine.indicatorTemplate =
       grid.Build("Level", BuildChartIndicator, Ref<Node>(window)).Get<ChartIndicator>();
   machine.indicatorTemplate->node().SetActive(false);
