@@ -3,6 +3,7 @@
 #include <cmath>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <vector>
 
 #include "foundation/draws/CachedRandomDistribution.h"
@@ -72,12 +73,28 @@ struct RoadOf {
   }
   void Validate() const {
     if (ChanceItems.empty() || ChanceItems.size() > 150) throw std::runtime_error("a road needs 1 to 150 steps");
+    for (const auto& item : ChanceItems) item.Validate();
   }
 
   int StepCount() const { return static_cast<int>(ChanceItems.size()); }
   int RiskCount() const { return static_cast<int>(ChanceItems.front().LaneModels.size()); }
   const Lane& LaneAt(int step, int risk) const { return ChanceItems.at(static_cast<size_t>(step)).GetLaneByRisk(risk); }
 };
+
+// A null in a record's list makes an empty item, which nobody has looked at yet.
+template <typename Road>
+void ValidateRoads(const std::vector<Road>& roads) {
+  if (roads.empty()) throw std::runtime_error("no roads");
+  for (const Road& road : roads) road.Validate();
+}
+
+// How the panel names roads.
+template <typename Road>
+std::vector<std::string> StepCountsOf(const std::vector<Road>& roads) {
+  std::vector<std::string> counts;
+  for (const Road& road : roads) counts.push_back(std::to_string(road.StepCount()));
+  return counts;
+}
 
 using LaneChanceItem = ChanceItemOf<LaneModel>;
 using RoadModel = RoadOf<LaneModel>;

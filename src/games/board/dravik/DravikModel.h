@@ -29,7 +29,8 @@ struct DravikModel : RewardedClaimEnabledModel {
   }
   void Validate() const {
     if (Bets.empty()) throw std::runtime_error("no bets");
-    if (Roads.empty() || Roads.size() > 2) throw std::runtime_error("there is a single toss and a series");
+    if (Roads.size() > 2) throw std::runtime_error("there is a single toss and a series");
+    ValidateRoads(Roads);
     if (!(SpinDuration > 0 && SpinDuration <= 60)) throw std::runtime_error("an impossible time for a toss");
   }
 };

@@ -7,12 +7,6 @@ namespace gems {
 
 const RoadModel& ForgeMenu::Road() { return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex()); }
 
-std::vector<std::string> ForgeMenu::BoardOptionDescriptions() {
-  std::vector<std::string> blows;
-  for (const RoadModel& road : MachineModel().Roads) blows.push_back(std::to_string(road.StepCount()));
-  return blows;
-}
-
 void ForgeMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
   PrepareNextRound();

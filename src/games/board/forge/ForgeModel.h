@@ -21,7 +21,7 @@ struct ForgeModel : RewardedClaimEnabledModel {
   }
   void Validate() const {
     if (Bets.empty()) throw std::runtime_error("no bets");
-    if (Roads.empty()) throw std::runtime_error("no roads");
+    ValidateRoads(Roads);
   }
 };
 

@@ -11,12 +11,6 @@ const RoadModel& GlendorMainMenu::Tower() {
   return ListExtensions::AtNearest(MachineModel().Towers, SelectedBoardIndex());
 }
 
-std::vector<std::string> GlendorMainMenu::BoardOptionDescriptions() {
-  std::vector<std::string> floors;
-  for (const RoadModel& tower : MachineModel().Towers) floors.push_back(std::to_string(tower.StepCount()));
-  return floors;
-}
-
 void GlendorMainMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
   PrepareNextRound();

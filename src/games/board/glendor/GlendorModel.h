@@ -25,7 +25,7 @@ struct GlendorModel : RewardedClaimEnabledModel {
   }
   void Validate() const {
     if (Bets.empty()) throw std::runtime_error("no bets");
-    if (Towers.empty()) throw std::runtime_error("no towers");
+    ValidateRoads(Towers);
     for (const RoadModel& tower : Towers) {
       for (const LaneChanceItem& floor : tower.ChanceItems) {
         if (floor.LaneModels.size() < tower.ChanceItems.front().LaneModels.size()) {
