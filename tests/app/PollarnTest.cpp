@@ -234,6 +234,23 @@ TEST_F(PollarnTest, WhoJumpsOnWantsNoVideoAnyMore) {
   EXPECT_TRUE(Menu().CanTake());
 }
 
+// The built-in record is played instead.
+TEST(PollarnRecordTest, RoadsThatNobodyCouldCrossAreRefused) {
+  using std::string;
+  const string lane = R"({"multiplier": 2, "probability": 0.5})";
+  const auto step = [](const string& lanes) { return R"({"lane_by_risk": [)" + lanes + "]}"; };
+  const auto road = [](const string& steps) { return R"([{"chance_items": [)" + steps + "]}]"; };
+  const auto read = [](const string& roads) { return FromJson<PollarnModel>(R"({"bets": [1], "roads": )" + roads + "}"); };
+  EXPECT_EQ(read(road(step(lane))).Roads.size(), 1u);
+  string tooLong = step(lane);
+  for (int i = 0; i < 150; ++i) tooLong += "," + step(lane);
+  for (const string& roads :
+       {string("[]"), string("[null]"), road(""), road("null"), road(tooLong), road(step("")),
+        road(step(lane + "," + lane + "," + lane + "," + lane)), road(step(R"({"multiplier": 2, "probability": 1.1})"))}) {
+    EXPECT_ANY_THROW(read(roads)) << roads.substr(0, 80);
+  }
+}
+
 // --- A second chance
 
 TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
@@ -272,6 +289,17 @@ TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
     }
     app.reset();
   }
+}
+
+// There is no lane left to jump to.
+TEST_F(PollarnTest, WhoIsSavedOnTheLastLaneHasWon) {
+  OpenRoad({{2}, {3, false}}, R"(, "finish_show_chance": 1.1)");
+  seat.Wait(10);
+  Go();
+  Go(2);
+  seat.Tap("Watch a video");
+  seat.Wait(9);
+  EXPECT_EQ(TakeWin(), 150);
 }
 
 // --- Through the garden

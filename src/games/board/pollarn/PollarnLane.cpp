@@ -77,7 +77,6 @@ void PollarnLane::HoldBack() {
     Tween::PunchScale(GoldenHayRect, 0.3f, 0.3s);
     return;
   }
-  SetGoldenHayState(GoldenHayState::InActive);
   barrier->SetActive(true);
   Tween::MoveY(barrier, kBarrier.y, 0.6s, Ease::OutBounce).From(kBarrier.y + 100);
 }
@@ -89,7 +88,6 @@ Task<> PollarnLane::RunOver() {
     co_await Until(isGone, DestroyToken());
     vehicle->Renew();
   }
-  SetGoldenHayState(GoldenHayState::InActive);
   vehicle->DriveAway(PollarnVehicle::kKillSpeed);
   co_await Until(isGone, DestroyToken());
 }
@@ -103,6 +101,11 @@ void PollarnLane::PrepareAsNextLane() {
                                .Target = hayOffer,
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 2s});
+}
+
+// Whoever has asked for the video meanwhile doesn't get it any more.
+void PollarnLane::EndOffer() {
+  if (IsGoldenHayReady()) SetGoldenHayState(GoldenHayState::InActive);
 }
 
 void PollarnLane::SetGoldenHayState(GoldenHayState state) {

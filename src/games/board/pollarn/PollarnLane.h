@@ -51,6 +51,7 @@ class PollarnLane : public Component {
 
   // --- The hay
   virtual void PrepareAsNextLane();
+  void EndOffer();
   void SetGoldenHayState(GoldenHayState state);
   bool IsGoldenHayReady() const { return goldenHay.state() == GoldenHayState::Ready; }
 

@@ -148,8 +148,9 @@ Task<> PollarnMachine::Jump(int lane) {
 }
 
 Task<> PollarnMachine::Move(bool isPassed) {
-  co_await HoldRoad();
   PollarnLane& lane = LaneAt(++_current);
+  lane.EndOffer();
+  co_await HoldRoad();
   co_await lane.MakeWay();
   if (_current > 0) LaneAt(_current - 1).Pass();
   if (isPassed) {

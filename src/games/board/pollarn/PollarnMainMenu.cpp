@@ -18,12 +18,6 @@ const RoadModel& PollarnMainMenu::Road() {
   return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex());
 }
 
-std::vector<std::string> PollarnMainMenu::BoardOptionDescriptions() {
-  std::vector<std::string> lanes;
-  for (const RoadModel& road : MachineModel().Roads) lanes.push_back(std::to_string(road.StepCount()));
-  return lanes;
-}
-
 void PollarnMainMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
   machine->Setup({.model = Road(),

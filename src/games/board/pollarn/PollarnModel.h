@@ -37,7 +37,7 @@ struct PollarnModel : RewardedClaimEnabledModel {
   }
   void Validate() const {
     if (Bets.empty()) throw std::runtime_error("no bets");
-    if (Roads.empty()) throw std::runtime_error("no roads");
+    ValidateRoads(Roads);
   }
 };
 

@@ -33,6 +33,7 @@ struct TempleChanceItemModel {
   }
   void Validate() const {
     if (LaneOptions.size() != kLanes) throw std::runtime_error("a step has three lanes");
+    for (const auto& lane : LaneOptions) lane.Validate();
   }
 };
 
@@ -45,6 +46,7 @@ struct TempleRiskModel {
   }
   void Validate() const {
     if (ChanceItems.empty()) throw std::runtime_error("a path without steps");
+    for (const auto& step : ChanceItems) step.Validate();
   }
 };
 
@@ -57,6 +59,7 @@ struct TempleBoardModel {
   }
   void Validate() const {
     if (ModelsByRisk.empty() || ModelsByRisk.size() > 3) throw std::runtime_error("a board has one to three risks");
+    for (const auto& risk : ModelsByRisk) risk.Validate();
   }
 };
 
@@ -84,6 +87,11 @@ struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
     if (LaneSelectionDurationMs <= 0) throw std::runtime_error("no time to choose");
     if (!FindSegment(Segments, 0, &VestrelSegmentModel::MinPlayCount)) {
       throw std::runtime_error("no segment for the first play");
+    }
+    // A null in a list makes an empty item, which nobody has looked at yet.
+    for (const VestrelSegmentModel& segment : Segments) {
+      segment.Validate();
+      for (const TempleBoardModel& board : segment.Boards) board.Validate();
     }
   }
 };
