@@ -22,6 +22,7 @@
 #include "games/specialty/ormisk/OrmiskGame.h"
 #include "games/specialty/scratch/ScratchGame.h"
 #include "games/specialty/twist/TwistGame.h"
+#include "games/specialty/zanteo/ZanteoGame.h"
 #include "games/tables/dice/DiceGame.h"
 #include "games/tables/sicbo/SicBoGame.h"
 #include "games/tables/thimbles/ThimbleGame.h"
@@ -53,6 +54,8 @@ const std::vector<Game>& Games() {
       {TwistGame(), Moods::Night, BuildTwist},
       {BrennelGame(), Moods::Felt, BuildBrennel},
       {OrmiskGame(), Moods::Night, BuildOrmisk},
+      {ZanteoGame(), Moods::Violet, BuildZanteo},
+      {LumbrixGame(), Moods::Track, BuildLumbrix},
       {SicBoGame(), Moods::Garnet, BuildSicBo},
       {HiloGame(), Moods::Violet, BuildHilo},
       {BlackjackGame(), Moods::Felt, BuildBlackjack},

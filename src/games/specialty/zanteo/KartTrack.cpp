@@ -1,0 +1,82 @@
+#include "games/specialty/zanteo/Kart.h"
+#include "games/specialty/zanteo/RaceTracks.h"
+#include "platform/canvas/RectMask.h"
+#include "ui/theme/Blocks.h"
+
+namespace gems {
+namespace {
+
+constexpr float kLane = 124, kLanes = 6, kRoad = kLane * kLanes, kKerb = 16;
+constexpr float kTop = 268, kBottom = 440;  // the road's ends, from those of the screen
+constexpr float kLineHeight = 75;
+
+// Along the whole road; `x` from its middle. Far enough up to be seen when the field has sunk.
+Node& AddStripe(Node& field, float x, float width) {
+  Node& stripe = field.AddChild("Stripe");
+  stripe.SetAnchors({0.5f, 0}, {0.5f, 1});
+  stripe.SetOffsets({x - width / 2, 0}, {x + width / 2, 2 * kRacePanelSinks});
+  return stripe;
+}
+
+void AddRoadMarks(Node& field, ZanteoManager& machine) {
+  const auto add = [&](Node& parent, float x, float width, float length, float spacing, float first, float white) {
+    PassingMarks& marks = AddMarks(AddStripe(parent, x, width), length, spacing, first, white);
+    marks.isVertical = true;
+    machine.raceTrack.emplace_back(marks);
+    return Ref<PassingMarks>(marks);
+  };
+  for (const float side : {-1.0f, 1.0f}) add(field, side * (kRoad + kKerb) / 2, kKerb, 44, 88, 0, 0.85f);
+  for (float lane = 1; lane < kLanes; ++lane) add(field, lane * kLane - kRoad / 2, 8, 62, 124, 30, 0.42f);
+
+  Node& fast = field.AddChild("SpeedLines", Stretch{});
+  machine.speedLines = fast.Add<CanvasGroup>();
+  for (int i = 0; i < 8; ++i) {
+    const auto line = static_cast<float>(i);
+    add(fast, 97 * line - 330, 5, 130, 1300, 611 * line, 0.3f)->speed = 1.7f;
+  }
+}
+
+Ref<Node> AddLineAt(Node& field, const Place& place) { return AddLine(field.AddChild("Mark", place), 30, 3); }
+
+}  // namespace
+
+ZanteoManager& AddKartTrack(Node& scene) {
+  Node& road = scene.AddChild("Road");
+  road.SetAnchors({0.5f, 0}, {0.5f, 1});
+  road.SetOffsets({-kRoad / 2 - kKerb, kBottom}, {kRoad / 2 + kKerb, -kTop});
+  Dress(road, 30, [](const Mood& mood) {
+    return Panel::Layers{Bodies::Shine(mood.light.WithAlpha(0.16f), 0, 60, 0),
+                         {.fill = {Mix(mood.abyss, mood.raised, 0.5f), Mix(mood.raised, mood.light, 0.12f)}},
+                         {.fill = {Mix(mood.body, mood.raised, 0.25f), Mix(mood.raised, mood.deep, 0.3f)},
+                          .inset = {.left = kKerb, .right = kKerb}}};
+  });
+  road.Add<RectMask>();
+  Glow(road, Place::Top({0, 480}, {840, 1040}), Moods::Track.light.WithAlpha(0.24f));
+
+  Node& field = road.AddChild("Field", Stretch{});
+  auto& machine = field.Add<ZanteoManager>();
+  machine.isVertical = true;
+  machine.field = Moves(
+      field, [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
+  AddRoadMarks(field, machine);
+
+  // The noses begin behind the one line and end at the other.
+  constexpr float kStart = 718, kFinish = kRacePanelSinks - 66;
+  const float corner = kLane * (kLanes + 1) / 2;
+  machine.startPoint = field.AddChild("Start", Place{.anchor = {0.5f, 0}, .at = {corner, kStart}});
+  machine.endPoint = field.AddChild("End", Place{.anchor = {0.5f, 1}, .at = {-corner, kFinish}});
+  machine.startLine = AddLineAt(field, {.anchor = {0.5f, 0}, .at = {0, kStart + 84}, .size = {kRoad, kLineHeight}});
+  machine.finishLine = AddLineAt(field, {.anchor = {0.5f, 1}, .at = {0, kFinish + 24}, .size = {kRoad, kLineHeight}});
+  for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
+    const float x = (static_cast<float>(i) + 0.5f) * kLane - kRoad / 2;
+    AddBody(*machine.startLine, "Slot", Place::Bottom({x, -200}, {108, 180}), 12, [](const Mood&) {
+      return Panel::Layers{Bodies::Rim(Color::White(), 0.6f, 0, 6)};
+    });
+  }
+  machine.laneWidth = kLane;
+  AddRunners(machine, AddKart, {0, -90});
+  machine.raceSound = Audio::Get().Clip("RollingLoop");
+  return machine;
+}
+
+}  // namespace gems

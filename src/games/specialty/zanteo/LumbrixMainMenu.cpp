@@ -1,0 +1,61 @@
+#include "games/specialty/zanteo/LumbrixMainMenu.h"
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+
+void LumbrixMainMenu::OnCreate() {
+  BaseMultiBetMenu::OnCreate();
+  machine->onLeaderChanged.Add(*this, &LumbrixMainMenu::HighlightLeader);
+}
+
+std::vector<BetsWithOption> LumbrixMainMenu::CreateBetOptions() {
+  std::vector<BetsWithOption> options;
+  for (const float odd : _race.HorseOdds) options.emplace_back(odd, EqualOptionDetail{static_cast<int>(options.size()), ""});
+  return options;
+}
+
+// Everybody sees the odds of the next race before he bets.
+void LumbrixMainMenu::ResetGame() {
+  _race = MachineModel().GetRace();
+  machine->LoadRace(_race, std::chrono::milliseconds(MachineModel().RaceTime));
+  result->node().SetActive(false);
+  for (int i = 0; i < std::ssize(betButtons); ++i) CardOf(i).profileView->ResetAnimation();
+  LayOutTable();
+  BaseMultiBetMenu::ResetGame();
+}
+
+void LumbrixMainMenu::OnStateChanged(MultiBetMenuStates state) {
+  for (const auto& mover : ControlGroup().movers) mover->SetState(state == MultiBetMenuStates::InBet ? 0 : 1);
+}
+
+void LumbrixMainMenu::HighlightLeader(int rider) {
+  for (int i = 0; i < std::ssize(betButtons); ++i) CardOf(i).SetHighlighted(i == rider);
+}
+
+Task<> LumbrixMainMenu::RunRound(CancellationToken stopped) {
+  KeepReward(WinningBet().GetReward(_race.WinnerHorseId));
+  co_await EvenIfItFails(ShowRace(stopped));
+  stopped.ThrowIfCancelled();
+}
+
+Task<> LumbrixMainMenu::ShowRace(CancellationToken stopped) {
+  co_await machine->CountDown(Pause(), stopped);
+  co_await machine->StartRace(stopped);
+  for (int i = 0; i < std::ssize(Bets()); ++i) CardOf(i).profileView->PlayResult(i == _race.WinnerHorseId);
+  co_await machine->ShowPhotoFinish(stopped);
+}
+
+Task<> LumbrixMainMenu::FinishGame() {
+  const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
+  const bool isWin = reward > 0;
+  result->Show(_race.WinnerHorseId, reward);
+  isWin ? light->Flare() : light->Sink();
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = 0.7f});
+  FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
+  co_await Delay(Pause(), DestroyToken());
+  ResetGame();
+}
+
+}  // namespace gems

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "frame/menu/BaseMultiBetMenu.h"
+#include "games/specialty/zanteo/RaceBet.h"
+#include "games/specialty/zanteo/RaceResult.h"
+#include "games/specialty/zanteo/ZanteoManager.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// Chips on runners, and a race. Only those on the winner pay.
+class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoManager, BaseMultiBetMenu> {
+ public:
+  Ref<StageLight> light;
+  Ref<RaceResult> result;
+
+  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
+  std::string_view BetWarningKey() const override { return "LUMBRIX.BET_WARNING"; }
+  std::vector<BetsWithOption> CreateBetOptions() override;
+  Task<> RunRound(CancellationToken stopped) override;
+  Task<> FinishGame() override;
+  void ResetGame() override;
+  void OnStateChanged(MultiBetMenuStates state) override;
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::RewardCollect; }
+
+  void OnCreate() override;
+
+ private:
+  const BetsWithOption& WinningBet() const { return Bets().at(static_cast<size_t>(_race.WinnerHorseId)); }
+  RaceBet& CardOf(int rider) const { return static_cast<RaceBet&>(*betButtons[static_cast<size_t>(rider)]); }
+  Seconds Pause() const { return std::chrono::milliseconds(MachineModel().RaceTimeOffset); }
+  Task<> ShowRace(CancellationToken stopped);
+  void HighlightLeader(int rider);
+
+  Zanteo _race;
+};
+
+}  // namespace gems

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "frame/bets/BaseBetButton.h"
+#include "games/specialty/zanteo/Rider.h"
+#include "platform/canvas/Panel.h"
+
+namespace gems {
+
+// The card of a runner, to back him: his portrait, what he pays, and the player's stake.
+class RaceBet : public BaseBetButton {
+ public:
+  Ref<RiderProfileView> profileView;
+  Ref<Node> myBetObj, noBet;
+  Ref<Panel> betPlate;
+  Ref<Text> myBetText;
+  Ref<Node> warmth;  // shown while he leads
+
+  void UpdateData(int64_t myBet, bool isActive) override;
+  void SetHighlighted(bool isHighlighted) override;
+
+ private:
+  int64_t _myBet = 0;
+};
+
+RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look);
+
+}  // namespace gems

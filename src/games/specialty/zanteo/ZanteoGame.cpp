@@ -1,0 +1,73 @@
+#include "games/specialty/zanteo/ZanteoGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/specialty/zanteo/LumbrixMainMenu.h"
+#include "games/specialty/zanteo/RaceTracks.h"
+#include "games/specialty/zanteo/StartLights.h"
+
+namespace gems {
+namespace {
+
+// Above the track: how far the race is, and who leads it.
+void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) {
+  Meter& overview = Progress(screen, Place::TopLeft({178, -192}, {862, 60}));
+  overview.node().SetAnchors({0, 1}, {1, 1});
+  overview.node().SetOffsets({178, -252}, {-40, -192});
+  Node& flag = overview.node().AddChild("Flag", Place::Right({-22, 0}, {22, 48}));
+  flag.Add<Checkers>(2, 5);
+  flag.SetAsFirstSibling();
+  machine.overview = overview;
+
+  Node& leader = AddBody(*overview.fill, "Leader", {.anchor = {1, 0.5f}, .size = {84, 84}}, Panel::kPill, [](const Mood& mood) {
+    return Panel::Layers{{.fill = mood.abyss}, {.fill = Mix(mood.raised, mood.light, 0.3f), .inset = Stretch::All(6)}};
+  });
+  machine.leaderProfile = AddProfile(leader, look, {}, 0.56f);
+}
+
+void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
+  auto& panel = ControlPanel(menu.node(), kRacePanel);
+  constexpr Vec2 kCard{158, 232};
+  constexpr float kStep = (Spots::Width - kCard.x) / (ZanteoModel::kMostHorses - 1);
+  Node& runners = panel.node().AddChild("Runners", Place::Top({0, -28}, {Spots::Width, kCard.y}));
+  for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
+    menu.betButtons.emplace_back(AddRaceBet(runners, Place::Left({kStep * static_cast<float>(i), 0}, kCard), i, look));
+  }
+  BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
+  Button& play = PlayButton(panel);
+  play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
+
+  menu.rectStater = Moves(panel.node(), [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(-kRacePanelSinks); });
+  panel.movers = {menu.machine->field};
+  for (Node* part : {&chips.node(), &play.node()}) {  // out of the screen
+    panel.movers.emplace_back(Moves(*part, [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(-300); }));
+  }
+  menu.controlGroups = {panel};
+}
+
+void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(Node& scene), const ProfileLook& look) {
+  auto& menu = screen.Add<LumbrixMainMenu>();
+  menu.light = Backdrop(screen, light);
+  ZanteoManager& machine = addTrack(screen.AddChild("Scene", Stretch{}));
+  machine.photoFinishSound = Audio::Get().Clip("PhotoShutter");
+  menu.machine = machine;
+  AddLobby(menu);
+  AddOverview(screen, machine, look);
+  machine.startLights = AddStartLights(screen, Place::Top({0, -300}, {360, 130}));
+  menu.result = AddRaceResult(screen, Place::Center({0, -40}, {820, 200}), look);
+  AddPanel(menu, look);
+}
+
+}  // namespace
+
+GameKind ZanteoGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Zanteo}); }
+GameKind LumbrixGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Lumbrix}); }
+
+void BuildZanteo(Node& screen) {
+  BuildRace(screen, {.at = {0.57f, 0.71f}, .radius = {800, 700}, .strength = 0.16f}, AddHorseTrack, kHorseProfile);
+}
+void BuildLumbrix(Node& screen) {
+  BuildRace(screen, {.at = {0.5f, 0.64f}, .radius = {800, 900}, .strength = 0.12f}, AddKartTrack, kDriverProfile);
+}
+
+}  // namespace gems

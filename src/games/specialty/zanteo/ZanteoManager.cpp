@@ -1,0 +1,127 @@
+#include "games/specialty/zanteo/ZanteoManager.h"
+
+#include <algorithm>
+
+#include "games/specialty/zanteo/StartLights.h"
+#include "platform/app/Clock.h"
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "ui/animations/TweenUtils.h"
+
+namespace gems {
+namespace {
+
+constexpr float kSpeed = 1080;      // of the ground, in units a second
+constexpr float kSpeedsUp = 0.8f;   // seconds until it has that
+constexpr double kBetweenLeaders = 0.5;
+constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s;
+
+}  // namespace
+
+// --- Where everything is
+
+float ZanteoManager::Passed(float seconds) const {
+  const float slow = std::min(seconds, kSpeedsUp);
+  return kSpeed * (seconds - slow + slow * slow / (2 * kSpeedsUp));
+}
+
+void ZanteoManager::ShowField() {
+  const float passed = Passed(_elapsed), share = _elapsed / _raceTime;
+  startLine->SetAnchoredPosition(Along(-passed));
+  finishLine->SetAnchoredPosition(Along(Passed(_raceTime) - passed));
+  for (const auto& marks : raceTrack) marks->passed = passed;
+  if (background) background->offset = Along(passed / 2) / background->tile;
+  overview->Show(share);
+
+  const Vec2 start = startPoint->LocalPosition(), size = endPoint->LocalPosition() - start;
+  const Vec2 across = isVertical ? Vec2{size.x, 0} : Vec2{0, size.y};
+  const auto count = static_cast<float>(_curves.size());
+  for (size_t i = 0; i < _curves.size(); ++i) {
+    const Vec2 lane = across * ((count - static_cast<float>(i)) / (count + 1));
+    const float way = Dot(size, Along(1)) * _curves[i].At(share) + _beyond;
+    riders[i]->node().SetLocalPosition(start + lane + Along(way));
+    riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth);
+  }
+}
+
+void ZanteoManager::OnUpdate() {
+  if (_curves.empty()) return;
+  const double now = Clock::Get().ExactRealtime();
+  if (IsRunning) _elapsed = std::min(static_cast<float>(now - _raceStartTime), _raceTime);
+  ShowField();
+  if (!IsRunning || now < _lastAnnouncement + kBetweenLeaders) return;
+  _lastAnnouncement = now;
+  const auto way = [share = _elapsed / _raceTime](const Curve& curve) { return curve.At(share); };
+  AnnounceLeader(static_cast<int>(std::ranges::max_element(_curves, {}, way) - _curves.begin()));
+}
+
+void ZanteoManager::AnnounceLeader(int rider) {
+  leaderProfile->Show(rider);
+  for (int i = 0; i < std::ssize(_curves); ++i) riders[static_cast<size_t>(i)]->SetLeading(i == rider);
+  onLeaderChanged(rider);
+}
+
+// --- The race
+
+void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
+  OnDisable();
+  KillTweens(*this);
+  IsRunning = false;
+  _winner = race.WinnerHorseId;
+  const float whole = race.RunPaths.at(static_cast<size_t>(_winner)).back();
+  _curves.clear();
+  for (const auto& path : race.RunPaths) _curves.push_back(TweenUtils::GetCustomCurve(path, whole));
+  _raceTime = time.count();
+  _elapsed = _beyond = 0;
+  for (size_t i = 0; i < riders.size(); ++i) {
+    riders[i]->node().SetActive(i < _curves.size());
+    riders[i]->Stand();
+  }
+  if (speedLines) speedLines->alpha = 0;
+  winnerLight->SetActive(false);
+  winnerSparks->SetActive(false);
+  ShowField();
+  SetReadyToUse(true);
+}
+
+Task<> ZanteoManager::CountDown(Seconds time, CancellationToken stopped) {
+  SetReadyToUse(false);
+  for (const auto& rider : riders) rider->Eager(time);
+  co_await startLights->CountDown(time, stopped);
+}
+
+Task<> ZanteoManager::StartRace(CancellationToken stopped) {
+  IsRunning = true;
+  _raceStartTime = _lastAnnouncement = Clock::Get().ExactRealtime();
+  for (const auto& rider : riders) rider->SetAnimation(true);
+  if (speedLines) Tween::Fade(speedLines, 1, Seconds(kSpeedsUp));
+  FeedbackManager::Provider().Feed(raceSound, {.volume = 0.3f, .loop = true});
+  co_await RealDelay(Seconds(_raceTime), stopped);
+
+  IsRunning = false;
+  _elapsed = _raceTime;
+  ShowField();
+  for (const auto& rider : riders) rider->SetAnimation(false);
+  AnnounceLeader(_winner);
+  FeedbackManager::Provider().Stop(raceSound);
+}
+
+Task<> ZanteoManager::ShowPhotoFinish(CancellationToken stopped) {
+  FeedbackManager::Provider().Feed(photoFinishSound, {.volume = 0.5f}).Feed(HapticPreset::MediumImpact);
+  Tween::Fade(flash, 0, 0.4s, Ease::OutQuad).From(0.9f);
+  for (const auto& light : {winnerLight, winnerSparks}) {
+    light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());
+    light->SetActive(true);
+  }
+  co_await Delay(kPhotoFinish, stopped);
+
+  winnerLight->SetActive(false);
+  winnerSparks->SetActive(false);
+  for (const auto& rider : riders) rider->SetAnimation(true);
+  co_await Tween::To(*this, &ZanteoManager::_beyond, offTrack, kRunsOff, Ease::Linear).Await(stopped);
+  for (const auto& rider : riders) rider->SetAnimation(false);
+}
+
+void ZanteoManager::OnDisable() { FeedbackManager::Provider().Stop(raceSound); }
+
+}  // namespace gems

@@ -1,0 +1,142 @@
+#include <cmath>
+
+#include "app/PlayedApp.h"
+#include "games/specialty/zanteo/LumbrixMainMenu.h"
+#include "platform/data/Records.h"
+
+namespace gems {
+namespace {
+
+// --- The draw
+
+ZanteoModel BuiltInRecord() {
+  Engine engine{{}};
+  Random::Default().Seed(5);
+  return FromJson<ZanteoModel>(engine.resources.Read("config/zanteo_model.json"));
+}
+
+// What 100,000 races pay back, place by place. The last one bears what the chances exceed 1 by.
+TEST(ZanteoRaceTest, NoPlacePaysMoreThanItsStakes) {
+  const ZanteoModel model = BuiltInRecord();
+  constexpr int kRaces = 100'000;
+  std::vector<double> paid(6);
+  for (int i = 0; i < kRaces; ++i) {
+    const Zanteo race = model.GetRace();
+    const auto winner = static_cast<size_t>(race.WinnerHorseId);
+    paid.at(winner) += static_cast<double>(race.HorseOdds.at(winner)) / kRaces;
+  }
+  double all = 0;
+  for (size_t place = 0; place < paid.size(); ++place) {
+    EXPECT_NEAR(paid[place], place < 5 ? 1 : 0.73, place < 5 ? 0.025 : 0.02) << place;
+    all += paid[place] / 6;
+  }
+  EXPECT_NEAR(all, 0.955, 0.01);
+}
+
+TEST(ZanteoRaceTest, TheFieldIsFilledKindByKind) {
+  ZanteoModel model = BuiltInRecord();
+  model.MaxHorseCount = 4;
+  model.Horses = {{1, 2, 1, 2, 1, 3}, {2, 3, 1, 5, 1, 8}};
+  for (int i = 0; i < 200; ++i) {
+    const Zanteo race = model.GetRace();
+    ASSERT_EQ(race.HorseOdds.size(), 4u);
+    const auto favourites = std::ranges::count_if(race.HorseOdds, [](float odd) { return odd <= 3; });
+    EXPECT_TRUE(favourites == 1 || favourites == 2) << favourites;
+    for (const float odd : race.HorseOdds) {
+      EXPECT_TRUE((odd >= 2 && odd <= 3) || (odd >= 5 && odd <= 8)) << odd;
+      EXPECT_FLOAT_EQ(odd * 10, std::nearbyint(odd * 10));
+    }
+  }
+}
+
+// However finely the way is divided.
+TEST(ZanteoRaceTest, NobodyRunsBackAndOnlyTheWinnerArrives) {
+  ZanteoModel model = BuiltInRecord();
+  for (const int parts : {1, 2, 10, 60, 1000}) {
+    model.NumberOfRunPathParts = parts;
+    for (int i = 0; i < 100; ++i) {
+      const Zanteo race = model.GetRace();
+      for (int runner = 0; runner < std::ssize(race.RunPaths); ++runner) {
+        const std::vector<float>& path = race.RunPaths[static_cast<size_t>(runner)];
+        ASSERT_EQ(std::ssize(path), parts);
+        EXPECT_TRUE(std::ranges::is_sorted(path)) << parts;
+        if (runner == race.WinnerHorseId) {
+          EXPECT_NEAR(path.back(), 1, 0.001);
+        } else {
+          EXPECT_GT(path.back(), 0.799f);
+          EXPECT_LT(path.back(), 0.991f);
+        }
+      }
+    }
+  }
+}
+
+TEST(ZanteoRaceTest, ImpossibleRecordsAreRefused) {
+  Engine engine{{}};
+  const std::string record = engine.resources.Read("config/zanteo_model.json");
+  constexpr std::pair<const char*, const char*> kFaults[] = {
+      {"\"maxHorseCount\": 6", "\"maxHorseCount\": 7"},
+      {"\"maxHorseCount\": 6", "\"maxHorseCount\": 0"},
+      {"\"minHorseNumber\": 1", "\"minHorseNumber\": 2"},
+      {"\"minHorseNumber\": 1, \"maxHorseNumber\": 1", "\"minHorseNumber\": 0, \"maxHorseNumber\": 0"},
+      {"\"minOddWager\": 10", "\"minOddWager\": 0"},
+      {"\"minOddWin\": 27", "\"minOddWin\": 0"},
+      {"\"numberOfRunPathParts\": 10", "\"numberOfRunPathParts\": 0"},
+      {"\"raceTime\": 10000", "\"raceTime\": 0"},
+      {"[20, 40, 100, 200, 400, 1000, 2000, 5000]", "[]"},
+  };
+  EXPECT_NO_THROW(FromJson<ZanteoModel>(record));
+  for (const auto& [sound, fault] : kFaults) {
+    std::string changed = record;
+    changed.replace(changed.find(sound), std::string(sound).size(), fault);
+    EXPECT_ANY_THROW(FromJson<ZanteoModel>(changed)) << fault;
+  }
+}
+
+// --- The game
+
+struct ZanteoTest : PlayedApp {
+  LumbrixMainMenu& Menu() { return *app->engine.scene.Find<LumbrixMainMenu>(); }
+  void Bet(std::initializer_list<size_t> runners) {
+    for (const size_t runner : runners) Menu().betButtons[runner]->OnClicked();
+  }
+  // Once the first one is at the line.
+  std::string LeaderOnCards() {
+    std::string leading;
+    for (const auto& button : Menu().betButtons) leading += static_cast<RaceBet&>(*button).warmth->active() ? '1' : '0';
+    return leading;
+  }
+};
+
+// With a chip on everybody somebody always wins, and one sees in advance what he pays.
+TEST_F(ZanteoTest, TheWinnerPaysHisOdds) {
+  for (const char* edition : {"zanteo", "lumbrix"}) {
+    Open(edition);
+    const int64_t before = Gems();
+    seat.Tap("Play");  // nothing to race for
+    seat.Wait(1);
+    EXPECT_EQ(Menu().CurrentState(), MultiBetMenuStates::InBet);
+    Bet({0, 1, 2, 3, 4, 5, 5});
+    EXPECT_EQ(Gems(), before - 7 * 20);
+    seat.Tap("Play");
+    seat.Wait(1);
+    Bet({0});  // too late
+    seat.Wait(12.5);
+    const std::string leader = LeaderOnCards();
+    const size_t winner = leader.find('1');
+    ASSERT_EQ(std::ranges::count(leader, '1'), 1);
+    const BetsWithOption& bet = Menu().Bets()[winner];
+    const int64_t reward = TimesRoundedUp(winner == 5 ? 40 : 20, bet.Multiplier());
+    seat.Until("Collect", 5);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(4);
+    EXPECT_EQ(Gems(), before - 7 * 20 + reward) << edition;
+    EXPECT_EQ(Menu().CurrentState(), MultiBetMenuStates::InBet);
+    EXPECT_EQ(Menu().TotalBet(), 0);
+    app.reset();
+  }
+}
+
+}  // namespace
+}  // namespace gems
