@@ -14,6 +14,7 @@
 #include "games/board/vestrel/VestrelGame.h"
 #include "games/cards/blackjack/BlackjackGame.h"
 #include "games/cards/hilo/HiloGame.h"
+#include "games/drop/fishing/FishingGame.h"
 #include "games/drop/flight/FlightGame.h"
 #include "games/drop/limbo/LimboGame.h"
 #include "games/drop/plinko/PlinkoGame.h"
@@ -49,6 +50,7 @@ const std::vector<Game>& Games() {
       {HavrelGame(), Moods::Violet, BuildHavrel},
       {MorvaneGame(), Moods::Forest, BuildMorvane},
       {SkarroGame(), Moods::Plum, BuildSkarro},
+      {FishingGame(), Moods::Lagoon, BuildFishing},
       {DiceGame(), Moods::Night, BuildDice},
       {ScratchGame(), Moods::Plum, BuildScratch},
       {TwistGame(), Moods::Night, BuildTwist},

@@ -1,0 +1,21 @@
+#include "games/drop/fishing/CaughtMultiplier.h"
+
+#include "platform/data/Format.h"
+#include "platform/tween/Sequence.h"
+
+namespace gems {
+
+void CaughtMultiplier::Play(float multiplier) {
+  KillTweens(text->node());
+  text->SetText(Format("{0:F2}x", multiplier));
+  text->node().SetAnchoredPosition({});
+  text->node().SetScale(1);
+  text->node().SetActive(true);
+  Sequence drop;
+  drop.Append(Tween::MoveY(text->node(), -moveY, duration, Ease::OutCubic));
+  drop.Insert(0s, Tween::Scale(text->node(), scale, duration * 0.35f, Ease::OutBack));
+  drop.Insert(duration * 0.35f, Tween::Scale(text->node(), 1, duration * 0.25f, Ease::OutSine));
+  drop.OnComplete({*this, [this] { text->node().SetActive(false); }});
+}
+
+}  // namespace gems

@@ -1,0 +1,58 @@
+#include "games/drop/fishing/FishingGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/drop/climb/ClimbScreen.h"
+#include "games/drop/fishing/FishingMainMenu.h"
+#include "games/drop/fishing/Water.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+namespace {
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// While the line is out, only the button is left of the panel, and the deep can be seen.
+void AddPanel(FishingMainMenu& menu) {
+  constexpr float kRoundHeight = 420;
+  VontraGameControlGroup& panel = AddClimbPanel(menu, Localized("FISHING.CATCH"), Localized("FISHING.GOT_AWAY"));
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
+  RectStater& sheet = Moves(
+      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); });
+  sheet.animationDuration = 0.32s;
+  panel.movers.emplace_back(sheet);
+}
+
+FishingMachine& AddScene(Node& screen) {
+  // On long screens part of the room is above the boat, part below it.
+  Node& surface = screen.AddChild("Surface", Place::At({0.5f, 0.3f}, {0, 472}, {}));
+  AddSea(surface);
+  auto& machine = surface.Add<FishingMachine>();
+  machine.resetDelay = 2s;
+  machine.fish = AddFish(surface);
+  machine.character = AddFisher(surface);
+  machine.fish->SetRod(*machine.character->rod);
+  AddWaves(surface);
+  return machine;
+}
+
+}  // namespace
+
+GameKind FishingGame() { return GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Fishing}); }
+
+void BuildFishing(Node& screen) {
+  auto& menu = screen.Add<FishingMainMenu>();
+  menu.light = Backdrop(screen, {.at = {0.52f, 0.64f}, .radius = {800, 760}, .strength = 0.16f});
+  menu.machine = AddScene(screen);
+  AddLobby(menu);
+  FishingMachine& machine = *menu.machine;
+  machine.phases = screen.Add<PhaseController>();
+  machine.multiplier = AddClimbNumber(screen, *machine.phases);
+  Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({}, {}));
+  machine.caught = caught.Add<CaughtMultiplier>();
+  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Counter.Sized(130));
+  machine.caught->text->node().SetActive(false);
+  AddPanel(menu);
+}
+
+}  // namespace gems

@@ -1,0 +1,63 @@
+#include "games/drop/fishing/FishingMachine.h"
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+
+void FishingMachine::OnCreate() {
+  ClimbMachine::OnCreate();
+  SetReadyToUse(true);
+}
+
+void FishingMachine::ShowFish(int riskIndex) { fish->looks.Set(std::min(riskIndex, FishOnLine::kLooks - 1)); }
+
+Task<> FishingMachine::Throw() {
+  SetReadyToUse(false);
+  IsRunning = true;
+  FeedbackManager::Provider().Feed(Feedback::FishingThrowRod, {.volume = 0.35f});
+  co_await character->Throw();
+}
+
+Task<> FishingMachine::Reel(FlightConfig climb) {
+  const Task<bool> reeling = Climb(std::move(climb));
+  character->faces.Set(FisherCharacter::Face::Reel);
+  fish->Bite();
+  FeedbackManager::Provider().Feed(Feedback::FishingRodReeling, {.volume = 0.3f, .loop = true});
+  co_await reeling;
+}
+
+void FishingMachine::OnUpdate() {
+  if (!IsClimbing()) return;
+  const float progress = Clamp01(multiplier->FlightTime() / Config.TotalFlyDuration);
+  character->SetReelProgress(progress);
+  fish->SetReelProgress(progress);
+}
+
+// The number goes on to the end point.
+void FishingMachine::CashOut(float reached) {
+  caught->Play(reached);
+  character->faces.Set(FisherCharacter::Face::Win);
+}
+
+Task<> FishingMachine::LoseFish(bool wasCaught) {
+  StopReeling();
+  wasCaught ? multiplier->StopAt(Config.TargetMultiplier) : multiplier->ShowFlewAway();
+  RaiseFlyAway();
+  FeedbackManager::Provider().Feed(Feedback::FishingWaterSplash);
+  character->faces.Set(wasCaught ? FisherCharacter::Face::Win : FisherCharacter::Face::Lose);
+  character->Relax();
+  fish->Escape();
+  co_await Delay((wasCaught ? resultDelay : 0s) + resetDelay, DestroyToken());
+}
+
+void FishingMachine::EndRound() {
+  RaiseFlightCompleted();
+  ResetEvaluate();
+  character->faces.Set(FisherCharacter::Face::Idle);
+  SetReadyToUse(true);
+}
+
+void FishingMachine::StopReeling() { FeedbackManager::Provider().Stop(Feedback::FishingRodReeling); }
+
+}  // namespace gems

@@ -1,0 +1,50 @@
+#include "games/drop/fishing/FishingMainMenu.h"
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+#include "ui/effects/GemFlight.h"
+
+namespace gems {
+
+using ButtonState = VontraGameControlGroup::ButtonState;
+
+void FishingMainMenu::UpdateBoard() {
+  ClimbMenu::UpdateBoard();
+  machine->ShowFish(SelectedRiskIndex());
+}
+
+void FishingMainMenu::UpdateGameState(bool isRunning) {
+  ClimbMenu::UpdateGameState(isRunning);
+  IsGameRunning() ? ControlGroup().MakeRoomForRound() : ControlGroup().MakeRoomForBetting();
+}
+
+Task<> FishingMainMenu::PlayRound() {
+  const FlightConfig climb = DrawClimb();
+  ControlGroup().playButton->interactable = false;
+  co_await EvenIfItFails(machine->Throw());
+  ControlGroup().UpdatePlayButton(ButtonState::Payout);
+  co_await EvenIfItFails(machine->Reel(climb));
+  // The fish pulls on even if showing it has failed.
+  co_await Until([this] { return !machine->IsClimbing(); }, DestroyToken());
+
+  if (!HasCashedOut()) {
+    // Whoever ends the app now has lost already.
+    KeepReward(0);
+    light->Sink();
+    ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
+    ReportRound();
+  }
+  co_await EvenIfItFails(machine->LoseFish(HasCashedOut()));
+  machine->EndRound();
+}
+
+bool FishingMainMenu::CashOut() {
+  if (!ClimbMenu::CashOut()) return false;
+  light->Flare();
+  FeedbackManager::Provider().Feed(Feedback::Success);
+  FlyGemsToBalance(ControlGroup().playButton->node());
+  ReportRound();
+  return true;
+}
+
+}  // namespace gems
