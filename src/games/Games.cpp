@@ -12,6 +12,7 @@
 #include "games/board/quistal/QuistalGame.h"
 #include "games/board/tembrik/TembrikGame.h"
 #include "games/board/vestrel/VestrelGame.h"
+#include "games/cards/andarbahar/AndarBaharGame.h"
 #include "games/cards/blackjack/BlackjackGame.h"
 #include "games/cards/hilo/HiloGame.h"
 #include "games/drop/fishing/FishingGame.h"
@@ -59,6 +60,7 @@ const std::vector<Game>& Games() {
       {ZanteoGame(), Moods::Violet, BuildZanteo},
       {LumbrixGame(), Moods::Track, BuildLumbrix},
       {SicBoGame(), Moods::Garnet, BuildSicBo},
+      {AndarBaharGame(), Moods::Plum, BuildAndarBahar},
       {HiloGame(), Moods::Violet, BuildHilo},
       {BlackjackGame(), Moods::Felt, BuildBlackjack},
   };

@@ -71,6 +71,8 @@ class BaseMultiBetMenu : public BaseMainMenu {
 
  protected:
   void LayOutTable();
+  // After chips or open options have changed.
+  void UpdateButtons();
 
  private:
   Task<> PlayRound(CancellationToken stopped);
@@ -78,7 +80,6 @@ class BaseMultiBetMenu : public BaseMainMenu {
   void SetState(MultiBetMenuStates state);
   void RefundBets();
   void RefundUnplayedBets();
-  void UpdateButtons();
   // None on tables with a single row of bets.
   BetGameControlGroup* ChipPanel();
   void UnlockBet(int option);

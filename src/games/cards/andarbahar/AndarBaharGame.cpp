@@ -1,0 +1,129 @@
+#include "games/cards/andarbahar/AndarBaharGame.h"
+
+#include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
+#include "games/cards/andarbahar/AndarBaharMenu.h"
+#include "games/cards/deck/CardLook.h"
+#include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
+
+namespace gems {
+namespace {
+
+// The sides stand beside the lobby's column, the ranges below it.
+constexpr float kPanelHeight = 668, kGap = 12, kAbovePanel = 14;
+constexpr Vec2 kSide{380, 130}, kRange{245, 104};
+constexpr float kRangesHeight = 2 * kRange.y + kGap;
+constexpr float kFieldsHeight = kRangesHeight + kGap + kSide.y;
+
+std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// --- Cards
+
+constexpr Vec2 kTable{752, 590};
+constexpr float kBench = 40;  // on which all cards stand
+
+Node& AddCardPlace(Node& table, float x, float width) {
+  const float scale = width / PlayingCard::kSize.x;
+  Node& place = table.AddChild("CardPlace", Centered(Place::Bottom({x, kBench}, PlayingCard::kSize * scale)));
+  place.SetSizeDelta(PlayingCard::kSize);
+  place.SetScale(scale);
+  return place;
+}
+
+Node& AddSidePile(Node& table, float x, std::string_view name) {
+  constexpr float kWidth = 204, kHeight = kWidth / PlayingCard::kSize.x * PlayingCard::kSize.y, kRim = 8;
+  Node& bed = AddBody(table, "Pile", Place::Bottom({x, kBench - kRim}, {kWidth + 2 * kRim, kHeight + 2 * kRim}), 36,
+                      Bodies::Well);
+  Label(bed, Place::Center({}, {kWidth - 20, 50}), name, Type::Label.Sized(36));
+  return AddCardPlace(table, x, kWidth);
+}
+
+Dealer& AddDealer(Node& table) {
+  constexpr float kScale = 140 / PlayingCard::kSize.x, kDegrees = -10;
+  const Place deck{{0.5f, 0}, {418, 480}, PlayingCard::kSize};
+  AddCardPile(table, deck, kScale, kDegrees);
+  auto& dealer = table.Add<Dealer>();
+  dealer.deckPlace = table.AddChild("DeckPlace", deck);
+  dealer.deckPlace->SetScale(kScale);
+  dealer.deckPlace->SetRotation({0, 180, -kDegrees});
+  dealer.cardContainer = table;
+  dealer.cardTemplate = table.Build("Card", BuildFaceCard).Get<PlayingCard>();
+  dealer.cardTemplate->node().SetActive(false);
+  return dealer;
+}
+
+AndarBaharMachine& AddTable(Node& place) {
+  Node& table = place.AddChild("Table", Place::Bottom({}, kTable));
+  const Color cool = MoodOf(table).light;
+  Node& steps = table.AddChild("Steps", Stretch{});
+  steps.Add<CanvasGroup>().alpha = 0.3f;
+  AddHalos(steps, Place::Bottom({0, 230}, {}), {620, 860, 1120}, Halos::Shape::Gem, cool);
+  Glow(table, Place::Center({0, -60}, {640, 700}), Warm::Deep.WithAlpha(0.4f));
+
+  auto& machine = table.Add<AndarBaharMachine>();
+  constexpr float kBesideMiddle = 256;
+  AddBody(table, "Bench", Place::Bottom({0, kBench - 36}, {kTable.x, 62}), 31, Bodies::Row);
+  Glow(table, Place::Bottom({0, kBench - 66}, {620, 60}), cool.WithAlpha(0.7f));
+  machine.sidePileRects = {AddSidePile(table, -kBesideMiddle, kAndarBaharSides[0]),
+                           AddSidePile(table, kBesideMiddle, kAndarBaharSides[1])};
+  machine.middlePileRect = AddCardPlace(table, 0, 270);
+  machine.dealtCardCountText = Label(table, Place::Top({0, 0}, {300, 130}), "", Type::Win.Sized(128));
+  machine.dealer = AddDealer(table);
+  return machine;
+}
+
+// --- Fields and panel
+
+void AddFields(AndarBaharMenu& menu, Node& fields) {
+  const float besideMiddle = (kSide.x + kGap) / 2;
+  for (const float x : {-besideMiddle, besideMiddle}) {
+    menu.betButtons.emplace_back(AddBetField(fields, Place::Top({x, 0}, kSide)));
+  }
+  Node& ranges = fields.AddChild("Ranges", Place::Bottom({}, {Spots::Width, kRangesHeight}));
+  menu.ranges = ranges.Add<CanvasGroup>();
+  for (int i = 0; i < 8; ++i) {
+    const Vec2 at = Vec2{static_cast<float>(i % 4), -static_cast<float>(i / 4)} * (kRange + Vec2{kGap, kGap});
+    menu.betButtons.emplace_back(AddBetField(ranges, Place::TopLeft(at, kRange)));
+  }
+}
+
+BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place, std::string_view label,
+                               AndarBaharMenu& menu, void (AndarBaharMenu::*onClicked)(), AdPlaces video) {
+  Button& button = Video(panel.node(), place, Localized(label));
+  button.onClick.Add(menu, onClicked);
+  return AddRewardedVideo(button, video);
+}
+
+void AddPanel(AndarBaharMenu& menu) {
+  auto& panel = ControlPanel<AndarBaharControlGroup>(menu.node(), kPanelHeight);
+  BetChipsWithUndo(panel, Place::Bottom({0, 510}, {Spots::Width, 132}));
+  panel.shuffleRewardedVideoBtn = AddVideo(panel, Place::BottomLeft({Spots::Margin, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE",
+                                           menu, &AndarBaharMenu::OnShuffleClicked, AdPlaces::shuffle_rewarded);
+  panel.stopRebetRewardedVideoBtn = AddVideo(panel, Place::BottomRight({-Spots::Margin, 390}, {600, 102}), "ANDAR_BAHAR.STOP",
+                                             menu, &AndarBaharMenu::OnStopClicked, AdPlaces::stop_rebet_rewarded);
+  PlayButton(panel).onClick.Add(menu, &AndarBaharMenu::OnPlayButtonClick);
+  panel.chipEffects = AddVFXSpawner(menu.node(), BuildGemVFX);
+  menu.controlGroups = {panel};
+}
+
+}  // namespace
+
+GameKind AndarBaharGame() { return GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar}); }
+
+void BuildAndarBahar(Node& screen) {
+  auto& menu = screen.Add<AndarBaharMenu>();
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.72f}, .radius = {820, 800}, .strength = 0.16f});
+  constexpr float kTableTop = kPanelHeight + kAbovePanel + kFieldsHeight;
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kTableTop, .top = 150});
+  Node& stage = room.AddChild("Stage", Place::Center({}, kTable));
+  stage.Add<FitsRoom>().largest = 1.04f;
+  Node& place = stage.AddChild("Place", Place::Bottom({}, kTable));
+  menu.machine = AddTable(place);
+  menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.9f); }, [](Node&) {});
+  AddLobby(menu);
+  AddFields(menu, screen.AddChild("Fields", Place::Bottom({0, kPanelHeight + kAbovePanel}, {Spots::Width, kFieldsHeight})));
+  AddPanel(menu);
+}
+
+}  // namespace gems

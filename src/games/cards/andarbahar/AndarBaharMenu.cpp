@@ -1,0 +1,133 @@
+#include "games/cards/andarbahar/AndarBaharMenu.h"
+
+#include "platform/tasks/Waits.h"
+#include "services/feedback/FeedbackManager.h"
+
+namespace gems {
+namespace {
+
+constexpr int kFirstRange = static_cast<int>(kAndarBaharSides.size());
+
+}  // namespace
+
+// --- The table
+
+std::optional<int> AndarBaharMenu::UnlockBit(int option) {
+  const int range = option - kFirstRange;
+  return range >= std::max(0, currentSegment().FreeRangeBetCount) ? std::optional(range) : std::nullopt;
+}
+
+// Who has seen cards of a deal knows too much about how many it takes, but nothing about the side.
+bool AndarBaharMenu::IsOptionOpen(int option) const {
+  return option < kFirstRange || machine->targetDealCount == 0;
+}
+
+bool AndarBaharMenu::TryToUpdateSegment(bool force) {
+  const bool isNew = MultiBetMenuOf::TryToUpdateSegment(force);
+  if (isNew) _draws.emplace(currentSegment(), segmentIndex());
+  return isNew;
+}
+
+void AndarBaharMenu::ResetGame() {
+  machine->BeginDeal().Forget();
+  MultiBetMenuOf::ResetGame();
+}
+
+void AndarBaharMenu::OnStateChanged(MultiBetMenuStates state) {
+  if (state != MultiBetMenuStates::Run && _askedVideo) {
+    ControlGroup().ShowWaiting(*_askedVideo, false);
+    _askedVideo = nullptr;
+  }
+  UpdateFields();
+  UpdateVideoButtons();
+}
+
+void AndarBaharMenu::UpdateFields() {
+  ranges->alpha = CanMakeBet() && !IsOptionOpen(kFirstRange) ? 0.45f : 1;
+}
+
+// --- A round
+
+// A deal that was stopped goes on to the same end.
+Task<> AndarBaharMenu::RunRound(CancellationToken stopped) {
+  if (machine->targetDealCount == 0) {
+    const bool isOnAndar = Bets().front().TotalBet() > 0;
+    machine->targetDealCount = _draws->NextCount(isOnAndar ? AndarBaharSide::Andar : AndarBaharSide::Bahar);
+  }
+  KeepReward(AndarBaharPayoutOf(Bets(), machine->targetDealCount).reward);
+  co_await EvenIfItFails(DealCards(stopped));
+}
+
+Task<> AndarBaharMenu::DealCards(CancellationToken stopped) {
+  while (machine->DealtCardCount() < machine->targetDealCount) {
+    co_await Delay(std::chrono::milliseconds(currentSegment().DealTime), DestroyToken());
+    if (machine->DealtCardCount() % 2 == 0) co_await PlayAskedVideo();
+    if (stopped.cancelled()) co_return;
+    const Task<> card = machine->DealSideCard();
+    UpdateVideoButtons();
+    co_await card;
+    const int count = machine->DealtCardCount();
+    for (size_t i = kFirstRange; i < Bets().size(); ++i) betButtons[i]->SetHighlighted(Bets()[i].HasWon(count));
+  }
+}
+
+Task<> AndarBaharMenu::FinishGame() {
+  const int count = machine->targetDealCount;
+  const AndarBaharPayout payout = AndarBaharPayoutOf(Bets(), count);
+  const bool isWon = payout.reward > 0;
+  for (size_t i = 0; i < Bets().size(); ++i) {
+    betButtons[i]->SetHighlighted(HasAndarBaharOptionWon(Bets(), i, count));
+  }
+  machine->ShowMatch();
+  isWon ? light->Flare() : light->Sink();
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWin" : "ResultLose"), {.volume = 0.4f, .pitch = 0.9f});
+  co_await Delay(1.5s, DestroyToken());
+  FinishAndGiveReward(isWon ? payout.reward : TotalBet(), payout.multiplier, isWon);
+  co_await Delay(0.5s, DestroyToken());
+  ResetGame();
+}
+
+// --- Videos: other cards, or the chips back
+
+void AndarBaharMenu::OnShuffleClicked() {
+  if (CanMakeBet()) {
+    if (machine->IsReadyToUse()) ChangeMiddleCard().Forget();
+  } else if (machine->DealtCardCount() > 0) {
+    AskForVideo(ControlGroup().shuffleRewardedVideoBtn);
+  }
+}
+
+Task<> AndarBaharMenu::ChangeMiddleCard() {
+  machine->SetReadyToUse(false);  // who plays meanwhile waits for the new card
+  const bool isWatched = co_await ControlGroup().Watch(ControlGroup().shuffleRewardedVideoBtn);
+  if (!isWatched) co_return machine->SetReadyToUse(true);
+  const Task<> deal = machine->BeginDeal();
+  UpdateButtons();
+  UpdateFields();
+  co_await deal;
+}
+
+void AndarBaharMenu::AskForVideo(const Ref<BaseRewardedVideoBtn>& button) {
+  if (_askedVideo) return;
+  _askedVideo = button;
+  ControlGroup().ShowWaiting(*button, true);
+}
+
+Task<> AndarBaharMenu::PlayAskedVideo() {
+  if (!_askedVideo) co_return;
+  const bool isWatched = co_await ControlGroup().Watch(_askedVideo);
+  const Ref<BaseRewardedVideoBtn> video = std::exchange(_askedVideo, nullptr);
+  if (!isWatched) co_return UpdateVideoButtons();
+  if (video == ControlGroup().stopRebetRewardedVideoBtn) co_return StopRound();
+  for (size_t i = kFirstRange; i < Bets().size(); ++i) betButtons[i]->SetHighlighted(false);
+  co_await machine->CollectSideCards();
+}
+
+void AndarBaharMenu::UpdateVideoButtons() {
+  const bool isDealing = CurrentState() == MultiBetMenuStates::Run;
+  ControlGroup().SetInGameRewardedButtons(
+      CurrentState() != MultiBetMenuStates::Result,
+      isDealing && CanStopAndarBahar(Bets(), currentSegment(), machine->HighestCount()));
+}
+
+}  // namespace gems

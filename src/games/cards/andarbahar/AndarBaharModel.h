@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "shell/config/GameRecords.h"
+
+namespace gems {
+
+// How many cards it may take until a side wins.
+struct RangeBet : BaseChanceItem {
+  int Min = 0, Max = 0;  // both belong to it
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    BaseChanceItem::Visit(f);
+    f("min", Min);
+    f("max", Max);
+  }
+  void Validate() const;
+};
+
+struct AndarBaharSegmentModel : PlayCountSegmentedModel {
+  int DealTime = 0;            // milliseconds before each card
+  float WinChanceOnSides = 0;  // of the side on which the player has bet
+  std::vector<float> MultipliersOfSides;
+  std::vector<RangeBet> RangeBets;
+  int FreeRangeBetCount = 3;  // the others open with a video
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModel::Visit(f);
+    f("deal_time", DealTime);
+    f("win_chance_on_sides", WinChanceOnSides);
+    f("multipliers_of_sides", MultipliersOfSides);
+    f("range_bets", RangeBets);
+    f("free_range_bet_count", FreeRangeBetCount);
+  }
+  void Validate() const;
+};
+
+struct AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaharSegmentModel> {
+  std::vector<int64_t> Bets;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer<AndarBaharSegmentModel>::Visit(f);
+    f("bets", Bets);
+  }
+  void Validate() const;
+};
+
+}  // namespace gems
