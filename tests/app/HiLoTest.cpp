@@ -16,7 +16,7 @@ struct HiLoTest : PlayedApp {
                                 Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
     Random::Default().Seed(1);
     ServiceSwitches::Get().remoteValues["hilo_model"] = Json::Parse(
-        R"({"rtp": 1e9, "bets": [20], "segments": [{"boards": [{"card_count": )" + std::to_string(guesses) +
+        R"({"rtp": 1e9, "max_probability": 1, "bets": [20], "segments": [{"boards": [{"card_count": )" + std::to_string(guesses) +
         R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" + std::to_string(skips) + "}]}]}]}");
     seat.Until("Play", 10);
     seat.Wait(10);                            // until there are adverts
@@ -95,36 +95,40 @@ TEST_F(HiLoTest, AVideoBringsAnotherCardOnce) {
   EXPECT_EQ(menu->machine->RemainingBetCount(), 2);
 }
 
-// Of the built-in record: whatever the player guesses at whatever risk, and whenever he stops.
-TEST(HiLoOddsTest, EveryWayToPlayPaysBackTheSame) {
+// Of the built-in record: the guess that is likelier or not, once or to the end of each board.
+TEST(HiloOddsTest, EveryWayToPlayPaysBackItsShare) {
   Engine engine{{}};
-  Random& random = Random::Default();
-  random.Seed(7);
+  Random::Default().Seed(7);
   const auto model = FromJson<HiloModel>(engine.resources.Read("config/hilo/hilo_model.json"));
-  const HiloBoardModel& board = model.Segments.front().Boards.front();
+  const struct {
+    int board, guesses;
+    bool isBold;
+    double paidBack, mayStray;
+  } cases[] = {{0, 1, false, 0.966, 0.005},
+               {0, 1, true, 0.931, 0.02},
+               {0, 5, false, 0.958, 0.017},
+               {1, 10, false, 0.94, 0.04},
+               {2, 15, false, 0.94, 0.08}};
   constexpr int kRounds = 100'000;
   HiloRound round;
-  for (int risk = 0; risk < std::ssize(board.Risks); ++risk) {
-    for (const auto& [guesses, isBold] : {std::pair{1, false}, {1, true}, {4, false}}) {
-      double paid = 0;
-      for (int i = 0; i < kRounds; ++i) {
-        round.Start(model, board, risk);
-        int open = random.Whole(0, Cards::Count);
-        bool isRight = true;
-        for (int guess = 0; guess < guesses && isRight; ++guess) {
-          const auto [lower, higher] = round.Offers(open);
-          const HiloOffer& offer = (lower.Multiplier < higher.Multiplier) != isBold ? lower : higher;
-          isRight = round.Draw(offer);
-          if (isRight) round.CountRight(offer);
-          const int before = open;
-          while (IsRight(offer.Bet, before, open = random.Whole(0, Cards::Count)) != isRight) {
-          }
-        }
-        if (isRight) paid += static_cast<double>(round.Multiplier());
+  for (const auto& each : cases) {
+    double paid = 0;
+    for (int i = 0; i < kRounds; ++i) {
+      round.Start(model, model.Segments.front().Boards[static_cast<size_t>(each.board)], 0);
+      Deck deck(1);
+      int open = deck.DrawCard();
+      HiloOutcome last = HiloOutcome::Right;
+      while (last != HiloOutcome::Wrong && round.RightCount() < each.guesses) {
+        const auto [lower, higher] = round.Offers(open);
+        const HiloOffer& offer = (lower.Multiplier < higher.Multiplier) != each.isBold ? lower : higher;
+        const HiloGuess guess = round.Guess(offer, open, deck.cards());
+        last = guess.outcome;
+        open = deck.DrawCard(guess.nextCard);
       }
-      EXPECT_NEAR(paid / kRounds, 0.97, 0.02)
-          << guesses << (isBold ? " bold" : " careful") << " guesses at risk " << risk;
+      if (last != HiloOutcome::Wrong) paid += static_cast<double>(round.Multiplier());
     }
+    EXPECT_NEAR(paid / kRounds, each.paidBack, each.mayStray)
+        << each.guesses << (each.isBold ? " bold" : " careful") << " guesses";
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "games/cards/deck/Cards.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/CardFaceSwapper.h"
 
 namespace gems {
 namespace {

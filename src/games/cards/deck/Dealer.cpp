@@ -29,6 +29,7 @@ PlayingCard& Dealer::DrawCard(int id) {
   card.node().SetParent(*cardContainer);
   RectTransformUtils::PasteValuesFrom(card.node(), *deckPlace);
   card.node().SetAsLastSibling();
+  card.group->alpha = 1;
   _dealtCards.emplace_back(card);
   return card.Setup(_deck.DrawCard(id));
 }
@@ -52,6 +53,8 @@ Task<bool> Dealer::ReturnDealtCardAsync(Ref<PlayingCard> card) {
   const auto dealt = std::ranges::find(_dealtCards, card);
   if (dealt == _dealtCards.end()) co_return false;
   TakeBackDealtCard(static_cast<size_t>(dealt - _dealtCards.begin()));
+  // Out of the pile that it lies in, else it would fly past the deck.
+  card->node().MoveTo(*cardContainer);
   co_await card->ReturnTo(deckPlace);
   card->node().SetActive(false);
   co_return true;

@@ -18,12 +18,4 @@ Task<> PlayingCard::Bring(Ref<Node> place, float alpha, Ease ease) {
       .Await(DestroyToken());
 }
 
-// Seen from behind, everything on it is mirrored.
-void CardFaceSwapper::OnLateUpdate() {
-  const bool isFaceUp = node().ToCanvas().Determinant() > 0;
-  if (front->active() == isFaceUp && back->active() != isFaceUp) return;
-  front->SetActive(isFaceUp);
-  back->SetActive(!isFaceUp);
-}
-
 }  // namespace gems

@@ -27,18 +27,12 @@ class PlayingCard : public Component {
   PlayingCard& Setup(int card);
   // Fades to `alpha` on its way; one that comes into sight begins unseen.
   Task<> Bring(Ref<Node> place, float alpha, Ease ease);
+  // Another card covers it. The shadows of many on one spot would add up to black.
+  void Hide() { group->alpha = 0; }
   Task<> ReturnTo(Ref<Node> deck) { return Bring(std::move(deck), 0, Ease::InSine); }
 
  private:
   int _id = 0;
-};
-
-// A card that turns over shows its face or its back, whichever is towards the player.
-class CardFaceSwapper : public Component {
- public:
-  Ref<Node> front, back;
-
-  void OnLateUpdate() override;
 };
 
 }  // namespace gems

@@ -26,9 +26,8 @@ HiloBetModel OffersFor(int openCard, float factor) {
   const auto offer = [factor](HiloBet bet, int fitting) {
     return HiloOffer{bet, static_cast<float>(Cards::Count) / static_cast<float>(fitting) * factor};
   };
-  if (lower == 0) return {offer(HiloBet::Same, kSame), offer(HiloBet::Higher, higher)};
-  if (higher == 0) return {offer(HiloBet::Lower, lower), offer(HiloBet::Same, kSame)};
-  return {offer(HiloBet::LowerOrSame, lower + kSame), offer(HiloBet::HigherOrSame, higher + kSame)};
+  return {offer(lower == 0 ? HiloBet::Same : HiloBet::LowerOrSame, lower + kSame),
+          offer(higher == 0 ? HiloBet::Same : HiloBet::HigherOrSame, higher + kSame)};
 }
 
 }  // namespace gems

@@ -14,8 +14,8 @@ struct HiloOffer {
   float Multiplier = 0;  // of the stake, after this guess and all before it
 };
 
-// The two guesses that an open card allows. Each can be right and can be wrong: nothing is lower than an Ace,
-// so the choice there is between the same and higher.
+// The two guesses that an open card allows. Nothing is lower than an Ace, so the choice there is between the same
+// rank and any card; with a King it is the other way round.
 struct HiloBetModel {
   HiloOffer Lower, Higher;
 };

@@ -117,7 +117,7 @@ HiloHistory& AddHiloHistory(Node& parent, const Place& place) {
                                      Lettering{.size = 66, .tone = Tone::Value, .shadow = 4});
 
   Node& window = well.AddChild("Window", Place::Left({12, 0}, {kWindow, kSlot.y}));
-  window.Add<RectMask>(Stretch{.bottom = -10, .right = -24, .top = -10});
+  window.Add<RectMask>(Stretch{.bottom = -10, .right = -kGap, .top = -10});
   window.Add<TouchArea>();
   history.scrollView = window.Add<ScrollView>();
   history.scrollView->horizontal = true;

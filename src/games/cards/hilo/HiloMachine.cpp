@@ -2,7 +2,6 @@
 
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/layout/RectTransformUtils.h"
-#include "foundation/util/EnumerableUtils.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -37,44 +36,38 @@ Task<> HiloMachine::DealFirstCard() {
 
 // --- A guess
 
-bool HiloMachine::Guess(const HiloOffer& offer) {
+HiloOutcome HiloMachine::Guess(const HiloOffer& offer) {
   SetReadyToUse(false);
-  const int open = CurrentCard();
   _bet = offer.Bet;
-  _isRight = IsDrawnRight(offer);
-  std::vector<int> fitting = dealer->deck().cards();
-  std::erase_if(fitting, [&](int card) { return IsRight(_bet, open, card) != _isRight; });
-  _nextCard = EnumerableUtils::PickRandom(fitting);
-  if (_isRight) _round.CountRight(offer);
-  return _isRight;
-}
-
-// Nobody loses while the game is explained to him.
-bool HiloMachine::IsDrawnRight(const HiloOffer& offer) {
+  // Nobody loses while the game is explained to him.
   const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
-  return (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) || _round.Draw(offer);
+  const bool isSure = tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial;
+  _guess = _round.Guess(offer, CurrentCard(), dealer->deck().cards(), isSure);
+  return _guess.outcome;
 }
 
 Task<bool> HiloMachine::ShowNextCard() {
   const int open = CurrentCard();
-  if (!co_await DealCard(_nextCard)) co_return false;
-  if (_isRight) {
+  if (!co_await DealCard(_guess.nextCard)) co_return false;
+  if (_guess.outcome == HiloOutcome::Right) {
     history->TryNext(_round.RightCount() - 1,
                      HiloStep{.card = open, .multiplier = LastMultiplier(), .bet = _bet});
   }
-  const bool goesOn = _isRight && RemainingBetCount() > 0;
-  if (!goesOn) Raise(UnableToMoveNextEvent{.IsWon = _isRight, .RemainingBetCount = RemainingBetCount()});
+  const bool isLost = _guess.outcome == HiloOutcome::Wrong;
+  const bool goesOn = !isLost && RemainingBetCount() > 0 && !dealer->deck().cards().empty();
+  if (!goesOn) Raise(UnableToMoveNextEvent{.IsWon = !isLost, .RemainingBetCount = RemainingBetCount()});
   co_return goesOn;
 }
 
-// False when a new round has begun meanwhile. The card that is covered goes back into the deck: the offers
-// are those of a full one.
+// False when a new round has begun meanwhile. The card that is covered stays out of the deck until then.
 Task<bool> HiloMachine::DealCard(int card) {
   const int deal = ++_deals;
   FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = 0.5f});
   co_await dealer->Deal(dealPlace, card, FlyIn);
   if (deal != _deals) co_return false;
-  while (dealer->dealtCards().size() > 1) dealer->ReturnDealtCard(0);
+  for (const auto& covered : dealer->dealtCards()) {
+    if (covered != dealer->dealtCards().back()) covered->Hide();
+  }
 
   remainingCardsText->SetText(
       LocalizationUtils::GetLocalizedString("HILO.REMAINING_CARDS", RemainingBetCount()));

@@ -19,8 +19,8 @@ class HiloMachine : public BaseMachine {
   // A new round. Ready from its first card to the first guess.
   void Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
 
-  // Whether the guess is right. It counts from now on; ShowNextCard shows it.
-  bool Guess(const HiloOffer& offer);
+  // It counts from now on; ShowNextCard shows it.
+  HiloOutcome Guess(const HiloOffer& offer);
   // False when the round is over.
   Task<bool> ShowNextCard();
   // Any card takes the place of the open one; what was reached stays.
@@ -34,13 +34,11 @@ class HiloMachine : public BaseMachine {
 
  private:
   Task<> DealFirstCard();
-  bool IsDrawnRight(const HiloOffer& offer);
   Task<bool> DealCard(int card);
 
   HiloRound _round;
   HiloBet _bet{};
-  bool _isRight = false;
-  int _nextCard = 0;
+  HiloGuess _guess;
   int _deals = 0;
 };
 

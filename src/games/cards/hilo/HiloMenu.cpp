@@ -62,14 +62,15 @@ bool HiloMenu::Play(bool isRewarded) {
 Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
   if (!_isRoundOpen || _isCardMoving) co_return;
   SetCardMoving(true);
-  const bool isRight = machine->Guess(offer);
+  const HiloOutcome outcome = machine->Guess(offer);
+  const bool isRight = outcome == HiloOutcome::Right;
   // Whoever ends the app to escape from a wrong guess has lost already.
-  KeepReward(isRight ? CurrentReward() : 0);
+  if (outcome != HiloOutcome::Undecided) KeepReward(isRight ? CurrentReward() : 0);
   const bool goesOn = co_await machine->ShowNextCard();
   SetCardMoving(false);
 
   if (isRight) button->Celebrate();
-  if (!goesOn) co_return co_await EndRound(isRight);
+  if (!goesOn) co_return co_await EndRound(outcome != HiloOutcome::Wrong);
   FeedbackManager::Provider().Feed(Feedback::GemReveal);
   UpdateControls();
   if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();

@@ -17,7 +17,7 @@ enum class SkipType : int {
 
 struct HiloRiskModel {
   int SkipCount = 0;
-  float MultiplierFactor = 1;  // every right guess pays so much more, and comes up as much more rarely
+  float MultiplierFactor = 0;  // every right guess pays so much more, and comes up as much more rarely
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -51,7 +51,7 @@ struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
   std::vector<int64_t> Bets;
   int FirstStepTutorialCount = 0;  // above 0: the first guess is explained
   float Rtp = 0;                   // the share of the stakes that comes back to the players
-  float MaxProbability = 1;        // of any guess to be right
+  float MaxProbability = 0;        // of any guess to be right
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -64,6 +64,8 @@ struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
   }
   void Validate() const {
     if (Bets.empty()) throw std::runtime_error("no bets");
+    if (!(Rtp > 0)) throw std::runtime_error("rtp must be above 0");
+    if (!(MaxProbability > 0)) throw std::runtime_error("max_probability must be above 0");
     if (!FindSegment(Segments, 0, &HiloSegmentModel::MinPlayCount)) {
       throw std::runtime_error("no segment for the first play");
     }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/Random.h"
+#include "foundation/util/EnumerableUtils.h"
 
 namespace gems {
 
@@ -23,16 +23,21 @@ HiloBetModel HiloRound::Offers(int openCard) const {
 // of the higher multiplier.
 bool HiloRound::Draw(const HiloOffer& offer) {
   const float worth = _rightCount > 0 ? _multiplier : _rtp;
-  const float chance = std::clamp(worth / offer.Multiplier, 0.0f, _maxProbability);
-  // There are draws for whole percentages only. Always the lower one would cost those who guess what is
-  // unlikely a tenth of their stakes.
-  const double percent = 100.0 * static_cast<double>(chance) + Random::Default().Fraction();
-  return _draws.GetValue(static_cast<int>(percent)) == 1;
+  const float chance = std::min(worth / offer.Multiplier, _maxProbability);
+  return _draws.GetValue(static_cast<int>(chance * 100)) == 1;
 }
 
-void HiloRound::CountRight(const HiloOffer& offer) {
+HiloGuess HiloRound::Guess(const HiloOffer& offer, int openCard, const std::vector<int>& deck, bool isSure) {
+  const bool isDrawnRight = isSure || Draw(offer);
+  std::vector<int> fitting = deck;
+  std::erase_if(fitting, [&](int card) { return IsRight(offer.Bet, openCard, card) != isDrawnRight; });
+  // Where the deck has none that fits the draw, the card decides.
+  const int next = EnumerableUtils::PickRandom(fitting.empty() ? deck : fitting);
+  if (!IsRight(offer.Bet, openCard, next)) return {HiloOutcome::Wrong, next};
+  if (!isDrawnRight) return {HiloOutcome::Undecided, next};
   _multiplier = offer.Multiplier;
   ++_rightCount;
+  return {HiloOutcome::Right, next};
 }
 
 }  // namespace gems

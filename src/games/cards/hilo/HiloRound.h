@@ -6,6 +6,14 @@
 
 namespace gems {
 
+// With an Ace open, any card is higher or the same. When such a guess should fail, the round goes on as it was.
+enum class HiloOutcome { Right, Wrong, Undecided };
+
+struct HiloGuess {
+  HiloOutcome outcome{};
+  int nextCard = 0;
+};
+
 // What a round has come to, and the draw that decides the next guess. The chance is such that a stake is
 // worth the same whatever the player guesses and however long he plays on.
 class HiloRound {
@@ -13,15 +21,16 @@ class HiloRound {
   void Start(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
 
   HiloBetModel Offers(int openCard) const;
-  // Whether the guess is right, without counting it.
-  bool Draw(const HiloOffer& offer);
-  void CountRight(const HiloOffer& offer);
+  // Decides whether the guess is right, then picks a card of the deck that fits. A sure one is always right.
+  HiloGuess Guess(const HiloOffer& offer, int openCard, const std::vector<int>& deck, bool isSure = false);
 
   float Multiplier() const { return _multiplier; }  // 0 before the first right guess
   int RightCount() const { return _rightCount; }
   int RemainingCount() const { return _guessCount - _rightCount; }
 
  private:
+  bool Draw(const HiloOffer& offer);
+
   float _rtp = 0, _maxProbability = 1, _factor = 1;
   int _guessCount = 0, _rightCount = 0;
   float _multiplier = 0;

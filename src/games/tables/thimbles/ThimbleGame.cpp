@@ -19,6 +19,7 @@ void AddPanel(ThimbleMenu& menu) {
   // More balls are less risk: it shows how many there are.
   RiskPicker(panel, "art/ball", LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
   BoardPicker(panel, "art/boards/cup", LocalizationUtils::GetLocalizedString("THIMBLES.CUPS"));
+  panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
 
   Node& offers = panel.node().AddChild("Features", Place::Bottom({0, 348}, {Spots::Width, 150}));

@@ -74,6 +74,7 @@ void ThimbleMachine::ShowCups() {
 
 Task<> ThimbleMachine::Shuffle() {
   const CancellationToken token = DestroyToken();
+  co_await Delay(std::exchange(timeToLook, {}), token);
   Cups cups = activeCells();
   std::vector<Task<>> closing;
   for (const auto& cup : cups) closing.push_back(cup->SetState(Cell::State::Hidden));

@@ -8,6 +8,8 @@ namespace gems {
 // A row of cups. The player sees what there is, then they are closed and shuffled, and he picks one.
 class ThimbleMachine : public CellMachine {
  public:
+  Seconds timeToLook{};  // before the cups of the next round close
+
   void Setup(const ThimbleModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
   // Cups for the next round, held up over what will be under them.

@@ -3,11 +3,18 @@
 #include "games/tables/thimbles/Cup.h"
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
 
 constexpr Seconds kApproach = 0.25s;
+
+// Without the offers of videos the panel needs no room but for the bet.
+struct Closeness {
+  float panelY, tableY, tableScale;
+};
+constexpr Closeness kBetting{0, 0, ThimbleMenu::kTableAway}, kOffering{-100, -60, 1}, kPicking{-320, -190, 1.15f};
 
 std::string BallsAndMultiplier(const ThimbleRiskModel& risk) {
   return Format("{0} {1}  {2:F1}x", risk.ItemCount, LocalizationUtils::GetLocalizedString("THIMBLES.BALL"),
@@ -70,12 +77,19 @@ void ThimbleMenu::UpdateBoard() {
 
 void ThimbleMenu::UpdateGameState(bool isRunning) {
   CellGameMenuOf::UpdateGameState(isRunning);
-  const bool isPlayed = IsGameRunning();
+  const bool hasOffers = removeCupButton->IsUnlocked() || multiSelectButton->IsUnlocked();
+  const Closeness to = !IsGameRunning() ? kBetting : hasOffers ? kOffering : kPicking;
   for (const auto& part : table) {
-    Tween::MoveY(part, isPlayed ? -60 : 0, kApproach, Ease::OutCubic);
-    Tween::Scale(part, isPlayed ? 1 : kTableAway, kApproach, Ease::OutCubic);
+    Tween::MoveY(part, to.tableY, kApproach, Ease::OutCubic);
+    Tween::Scale(part, to.tableScale, kApproach, Ease::OutCubic);
   }
-  Tween::MoveY(ControlGroup().node(), isPlayed ? -100 : 0, kApproach, Ease::OutCubic);
+  Tween::MoveY(ControlGroup().node(), to.panelY, kApproach, Ease::OutCubic);
+}
+
+void ThimbleMenu::OnGameStarted() {
+  // The host's dark lifts only now.
+  if (TutorialService().CurrentTutorial()) machine->timeToLook = 0.7s;
+  CellGameMenuOf::OnGameStarted();
 }
 
 void ThimbleMenu::OnGameReadyToPlay() {

@@ -36,6 +36,7 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
   void OnBeforeHide() override;
 
  protected:
+  void OnGameStarted() override;
   void OnGameReadyToPlay() override;
   void OnCellClicked(ICell& cell) override;
   void OnCellRevealed(ICell& cell) override;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <numeric>
+
 #include "games/board/cells/CellGameModel.h"
 
 namespace gems {
@@ -15,7 +17,8 @@ struct ThimbleRiskModel : CellChanceModel {
   }
   void Validate() const {
     CellChanceModel::Validate();
-    if (Multipliers.empty()) throw std::runtime_error("a ball that pays nothing");
+    const float sum = std::accumulate(WinProbabilities.begin(), WinProbabilities.end(), 0.0f);
+    if (WinProbabilities.size() < 2 || sum < 0.9999f) throw std::runtime_error("a pick that is never drawn");
   }
 };
 
@@ -30,6 +33,7 @@ struct ThimbleBoardModel {
     f("risks", Risks);
   }
   void Validate() const {
+    if (CellCount < 2) throw std::runtime_error("no choice of cups");
     if (Risks.empty()) throw std::runtime_error("cups without a number of balls");
     for (const ThimbleRiskModel& risk : Risks) {
       if (risk.ItemCount < 1 || risk.ItemCount > CellCount)
