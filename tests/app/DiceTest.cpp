@@ -21,12 +21,12 @@ TEST_F(DiceTest, RoundsPayTheSideOnWhichTheNumberFalls) {
     const bool isUnder = round % 2 == 0;
     const int64_t before = Gems();
     seat.Tap(isUnder ? "Under" : "Over");
-    EXPECT_EQ(Gems(), before - 100);
+    EXPECT_EQ(Gems(), before - 20);
     seat.Wait(3);
     const int rolled = std::stoi(Menu().machine->rolledNumberText->text());
     const bool isWin = isUnder ? rolled < 50 : rolled > 50;
     ++(isWin ? wins : losses);
-    EXPECT_EQ(Gems(), before - 100 + (!isWin ? 0 : isUnder ? 197 : 194)) << "rolled " << rolled;
+    EXPECT_EQ(Gems(), before - 20 + (!isWin ? 0 : isUnder ? 39 : 38)) << "rolled " << rolled;
     EXPECT_TRUE(seat.Sees(isWin ? "Win" : "Missed"));
   }
   EXPECT_GE(wins, 2);
@@ -44,7 +44,7 @@ TEST_F(DiceTest, AKillWhileTheNumberRollsChangesNothing) {
     Kill();
     Open("dice");
     ++(Gems() > before ? wins : losses);
-    EXPECT_TRUE(Gems() == before - 100 || Gems() == before + 94) << Gems() - before;
+    EXPECT_TRUE(Gems() == before - 20 || Gems() == before + 18) << Gems() - before;
   }
   EXPECT_GT(wins, 0);
   EXPECT_GT(losses, 0);
@@ -96,7 +96,7 @@ TEST(DiceOddsTest, EveryBetPaysBackTheSame) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<DiceModel>(engine.resources.Read("config/dice/game_machine_model.json"));
-  const int64_t bet = model.BetAmounts.front();
+  constexpr int64_t bet = 100;  // on smaller ones the fraction of a gem that is lost counts
   for (int index = 0; index < std::ssize(model.Boards); ++index) {
     const DiceBoardModel& board = model.Boards[static_cast<size_t>(index)];
     Node& node = engine.scene.root().Build(

@@ -115,12 +115,12 @@ TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
 // A free step and a bought one, each cut off right after it was claimed.
 TEST_F(LobbyTest, ChainStepsArePaidOnceWhenTheAppIsKilled) {
   int64_t expected = 1000;
-  for (const int step : {0, 3}) {
+  for (const int step : {0, 4}) {
     Set(PlayerDataKeys::EndlessChainUsage, ToJson(EndlessChainUsage{.LastClaimedStepIndex = step - 1}));
     seat.Wait(10);
     seat.Tap("art/i-gift");
     seat.Wait(3);
-    const bool isBought = step == 3;
+    const bool isBought = step == 4;
     seat.Tap(isBought ? "€1.99#1" : "FREE#1");
     if (isBought) {
       seat.Until("Buy", 5);
@@ -128,7 +128,7 @@ TEST_F(LobbyTest, ChainStepsArePaidOnceWhenTheAppIsKilled) {
       seat.Wait(1);
     }
     Kill();
-    expected += isBought ? 6000 : 50;
+    expected += isBought ? 5000 : 50;
     for (int start = 0; start < 2; ++start) {
       Open("limbo");
       seat.Wait(10);

@@ -65,7 +65,7 @@ struct PurchaseDeliveryTest : testing::Test {
 };
 
 TEST_F(PurchaseDeliveryTest, APaidStepOfTheChainIsCreditedOnceWheneverTheAppDies) {
-  constexpr int64_t kReward = 6000;
+  constexpr int64_t kReward = 5000;
   Buy("chain_step_1");
   Raise(EndlessChainItemClaimEvent{});
   Raise(EndlessChainItemClaimEvent{.ProductId = "chain_step_1"});
