@@ -65,6 +65,8 @@ std::vector<Sound> BoardsAndBalls() {
       {"WinChime3", Run(Bell, {D5, Fs5, A5, D6, Fs6}, 80ms, 950ms)},
       {"Spring", Waver(Fade(Glide(D4, D5, 380ms)), 0.6f, 7)},
       {"Thud", Drum(A4, D3, 200ms) + Puff(700, 70ms)},
+      {"PenaltyKick", Drum(D4, D3, 130ms) + Puff(1100, 60ms)},
+      {"NetRustle", Fade(BandPass(Noise(420ms), 3000, 1100, 0.8f))},
       {"BlockLand", Drum(D4, D3, 200ms) * 0.7f + Wood(A4, 170ms)},
       {"BlockMiss", Fade(Glide(A4, D3, 520ms))},
       {"ArrowHit1", Wood(D4, 170ms) + Puff(1300, 50ms)},

@@ -9,8 +9,12 @@
 namespace gems {
 namespace {
 
-constexpr Seconds kBeforeNext = 0.5s, kFade = 0.12s;
+constexpr Seconds kBeforeNext = 0.5s, kFade = 0.12s, kBetweenGolden = 0.03s;
 constexpr float kFaded = 0.28f, kResultVolume = 0.3f;
+
+void BringBefore(Node& node, const Node& other) {
+  if (node.siblingIndex() < other.siblingIndex()) node.SetSiblingIndex(other.siblingIndex());
+}
 
 }  // namespace
 
@@ -32,11 +36,13 @@ void BrennelMachine::Setup(const BrennelRiskModel& risk) {
 
 void BrennelMachine::UpdateShootPoints() {
   const auto look = goldenGoalController->IsActive() ? ShootPointVisuals::Golden : ShootPointVisuals::Default;
+  Seconds delay = 0s;
   for (const auto& point : shootPoints) point->node().SetActive(false);
   _activeShootPoints.clear();
   for (const ShootPointModel& model : _risk->ShootPoints) {
     const Ref<ShootPoint>& point = _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
-    point->Configure(model, look);
+    if (look == ShootPointVisuals::Golden) delay += kBetweenGolden;
+    point->Configure(model, look, delay);
   }
 }
 
@@ -68,14 +74,15 @@ Task<> BrennelMachine::Dive(BrennelShot shot) {
 
 Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
   shootPointsCanvasGroup->interactable = false;
+  BringBefore(goalkeeperAnimator->goalkeeper->node(), shootPointsCanvasGroup->node());
   Tween::Fade(shootPointsCanvasGroup, kFaded, kFade);
-  FeedbackManager::Provider().Feed(Feedback::BallKick);
+  FeedbackManager::Provider().Feed(kickSound).Feed(HapticPreset::MediumImpact);
   const Task<> dive = Dive(shot);
   co_await ballFlight->AnimateAsync(shot.point->node().LocalPosition(), shot.isGoal);
 
   if (shot.isGoal) {
     Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
-    FeedbackManager::Provider().Feed(Feedback::PegCollision).Feed(Feedback::Success, {.volume = kResultVolume});
+    FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision).Feed(Feedback::Success, {.volume = kResultVolume});
     co_await ballPostImpact->AnimateAsync();
   } else {
     FeedbackManager::Provider().Feed(Feedback::BallCatch).Feed(Feedback::Fail, {.volume = kResultVolume});
@@ -86,10 +93,13 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
 }
 
 void BrennelMachine::PrepareShot() {
+  ball->SetActive(false);  // or its trail would lead back there
+  ball->SetActive(true);
   ball->SetLocalPosition(_ballStart);
   ball->SetScale(_ballStartScale);
   ball->SetRotation(0);
   shootPointsCanvasGroup->interactable = true;
+  BringBefore(shootPointsCanvasGroup->node(), goalkeeperAnimator->goalkeeper->node());
   Tween::Fade(shootPointsCanvasGroup, 1, kFade);
   SetReadyToUse(true);
 }

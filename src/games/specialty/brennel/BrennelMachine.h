@@ -7,6 +7,7 @@
 #include "games/specialty/brennel/PenaltyBallPostImpact.h"
 #include "games/specialty/brennel/PenaltyGoalkeeperAnimator.h"
 #include "games/specialty/brennel/ShootPoint.h"
+#include "platform/sound/Audio.h"
 
 namespace gems {
 
@@ -31,6 +32,7 @@ class BrennelMachine : public BaseMachine {
   Ref<PenaltyGoalkeeperAnimator> goalkeeperAnimator;
   Ref<FreezeController> freezeController;
   Ref<GoldenGoalController> goldenGoalController;
+  const AudioClip *kickSound = nullptr, *netSound = nullptr;
 
   // Ready from then on.
   void Setup(const BrennelRiskModel& risk);

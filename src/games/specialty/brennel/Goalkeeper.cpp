@@ -17,10 +17,11 @@ constexpr std::string_view kLooks[] = {"art/skill/keeper-"};
 constexpr Pose kStands{{}, 0, {0, -64, 64, -16, 16, -64}};
 constexpr Pose kBreathes{{0, 6}, 0, {0, -70, 70, -16, 16, -60}};
 constexpr Pose kCrouches{{0, -26}, 0, {0, -40, 40, -40, 40, -80}};
-constexpr Pose kHugsBall{{0, 10}, 0, {0, 34, -34, -22, 22, -40}};
-constexpr Pose kKneels{{0, -58}, 0, {-6, 14, -14, -76, 76, -90}};
+constexpr Pose kJumps{{0, 44}, 0, {0, -150, 150, -30, 30, -100}};
+constexpr Pose kKneels{{0, -48}, 0, {0, -36, 36, -72, 72, -90}};
 
-constexpr float kReach = 227;  // from the middle of his body to his hands
+// From the middle of his body to what he flies at: into his hands, or past it when there is no ball.
+constexpr float kCatches = 227, kFliesPast = 140;
 constexpr Seconds kBreath = 900ms, kCrouch = 80ms, kLooksBack = 200ms, kLies = 500ms, kGetsUp = 400ms;
 constexpr float kMelts = 0.7f;  // the share of the ice that is gone in the end
 
@@ -52,10 +53,10 @@ void Goalkeeper::DiveTo(Vec2 at, bool isRightWay) {
   const Vec2 direction = target.Normalized();
   const float turn = std::atan2(-direction.x, direction.y) * kRadToDeg;
   const float tail = turn > 0 ? -128 : 128;
-  Play({target - direction * kReach, turn, {-turn * 0.2f, -158, 158, -28, 28, tail}}, isRightWay);
+  Play({target - direction * (isRightWay ? kCatches : kFliesPast), turn, {-turn * 0.2f, -158, 158, -28, 28, tail}}, isRightWay);
 }
 
-void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kKneels : kHugsBall, isRightWay); }
+void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kKneels : kJumps, isRightWay); }
 
 void Goalkeeper::Play(const Pose& stretched, bool isRightWay) {
   _motion.Kill();

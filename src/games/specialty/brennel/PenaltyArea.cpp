@@ -96,9 +96,10 @@ Node& AddBall(Node& goal) {
 }  // namespace
 
 BrennelMachine& AddPenaltyArea(Node& room) {
-  Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
+  // On long screens there is more of the ground before the goal, and more sky behind it.
+  Node& scene = room.AddChild("Scene", Place::At({0.5f, 0.35f}, {}, kScene));
   scene.Add<FitsRoom>();
-  Picture(scene, Place::Top({0, -290}, {1640, 860}), "art/skill/penalty-area").touchable = false;
+  Picture(scene, Place::Top({0, -290}, {1640, 1120}), "art/skill/penalty-area").touchable = false;
   AddFloodlights(scene);
   Node& goal = scene.AddChild("Goal", Centered(kGoalPlace));
   goal.SetScale(kGoalScale);
@@ -132,6 +133,8 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball, &machine.goalkeeperAnimator->ball, &feedback.ball}) {
     *ball = machine.ball;
   }
+  machine.kickSound = Audio::Get().Clip("PenaltyKick");
+  machine.netSound = Audio::Get().Clip("NetRustle");
   machine.ballFlight->goalkeeperNet = machine.ballPostImpact->goalkeeperNet = net;
   return machine;
 }

@@ -1,22 +1,33 @@
 #include "games/specialty/brennel/PenaltyGoalWinFeedback.h"
 
+#include "ui/effects/GemFlight.h"
+
 namespace gems {
+
+void PenaltyGoalWinFeedback::OnEnable() {
+  Subscribe(&PenaltyGoalWinFeedback::OnGoal);
+  Subscribe(&PenaltyGoalWinFeedback::OnCompleted);
+}
+
+void PenaltyGoalWinFeedback::OnDisable() {
+  Unsubscribe(&PenaltyGoalWinFeedback::OnGoal);
+  Unsubscribe(&PenaltyGoalWinFeedback::OnCompleted);
+}
 
 void PenaltyGoalWinFeedback::OnGoal(const BrennelGoalEvent& goal) {
   rewardText->text->SetText(std::to_string(goal.TotalReward));
-  PopReward();
-  LightNet();
-}
-
-void PenaltyGoalWinFeedback::PopReward() {
-  KillTweens(*this);
+  KillTweens(reward);
   reward->alpha = 1;
   Sequence pop;
   pop.Append(Tween::Scale(reward->node(), 1.1f, 0.16s, Ease::OutSine).From(0.6f));
   pop.Append(Tween::Scale(reward->node(), 1, 0.1s, Ease::InOutSine));
-  pop.Wait(1.2s);
-  pop.Append(Tween::Fade(reward, 0, 0.25s));
-  pop.Id(*this);
+  LightNet();
+}
+
+void PenaltyGoalWinFeedback::OnCompleted(const BrennelCompleteEvent& shot) {
+  if (!shot.IsWin) return;
+  FlyGemsToBalance(reward->node());
+  Tween::Fade(reward, 0, 0.25s);
 }
 
 void PenaltyGoalWinFeedback::LightNet() {

@@ -7,7 +7,8 @@
 
 namespace gems {
 
-// Celebrates a goal: light and a ring where the ball hits the net, and what it pays above the goal.
+// Celebrates a goal: light and a ring where the ball hits the net, and above the goal what it pays, until that goes
+// to the balance.
 class PenaltyGoalWinFeedback : public TarvoBehaviour {
  public:
   Ref<Node> ball;
@@ -16,12 +17,12 @@ class PenaltyGoalWinFeedback : public TarvoBehaviour {
   Ref<CanvasGroup> hit;
   Ref<Node> ring;
 
-  void OnEnable() override { Subscribe(&PenaltyGoalWinFeedback::OnGoal); }
-  void OnDisable() override { Unsubscribe(&PenaltyGoalWinFeedback::OnGoal); }
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   void OnGoal(const BrennelGoalEvent& goal);
-  void PopReward();
+  void OnCompleted(const BrennelCompleteEvent& shot);
   void LightNet();
 };
 

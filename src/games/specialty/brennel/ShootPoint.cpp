@@ -3,16 +3,25 @@
 #include "foundation/events/SkillGameEvents.h"
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
+#include "platform/tween/Tween.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 
-void ShootPoint::Configure(const ShootPointModel& model, ShootPointVisuals look) {
+void ShootPoint::Configure(const ShootPointModel& model, ShootPointVisuals look, Seconds delay) {
   _model = &model;
   _multiplier = look == ShootPointVisuals::Golden ? model.GoldenGoalMultiplier : model.Multiplier;
   for (const auto& text : multiplierTexts) text->SetText(Format("x{0:0.##}", _multiplier));
-  visualState.Set(look);
   node().SetActive(true);
+  KillTweens(*this);
+  if (delay <= 0s) return visualState.Set(look);
+  Tween::After(delay, {*this, [this, look] { Show(look); }});
+}
+
+void ShootPoint::Show(ShootPointVisuals look) {
+  visualState.Set(look);
+  CompleteTweens(node());
+  Tween::PunchScale(node(), 0.2f, 0.25s, {.vibrato = 1});
 }
 
 bool ShootPoint::IsGoal() const {

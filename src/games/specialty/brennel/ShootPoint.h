@@ -15,7 +15,8 @@ class ShootPoint : public TarvoBehaviour {
   std::vector<Ref<Text>> multiplierTexts;
   StateBy<ShootPointVisuals> visualState;
 
-  void Configure(const ShootPointModel& model, ShootPointVisuals look);
+  // It takes the look a little later when others change before it.
+  void Configure(const ShootPointModel& model, ShootPointVisuals look, Seconds delay = 0s);
   int Id() const { return _model->Id; }
   float Multiplier() const { return _multiplier; }
   // Draws whether a shot scores.
@@ -23,6 +24,8 @@ class ShootPoint : public TarvoBehaviour {
   void OnShoot();
 
  private:
+  void Show(ShootPointVisuals look);
+
   const ShootPointModel* _model = nullptr;
   float _multiplier = 0;
 };

@@ -3,6 +3,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/util/NumberUtils.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
@@ -44,6 +45,7 @@ void RewardStep::SetState(ProgressState state) {
 
 void RewardStep::PayReward() {
   Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, _reward}}, .Place = EconomyPlace::StreakReward});
+  FlyGemsToBalance(node());
 }
 
 void PopupStep::Setup(int displayIndex, const StreakBarStepModel& step) {
@@ -107,8 +109,10 @@ void BuildRewardStep(Node& node) {
 void BuildPopupStep(Node& node) {
   auto& step = AddStep<PopupStep>(node);
   step.indexText->node().SetActive(false);
+  // The flake is white, and the present step is bright.
+  node.AddChild("Plate", Place::Center({}, {54, 54})).Add<Panel>(Panel::kPill).color = MoodOf(node).abyss.WithAlpha(0.6f);
   for (const auto& offer : kOffers) {
-    step.featureVisualState.Add(offer.menu, {Picture(node, Place::Center({}, {50, 50}), offer.picture).node()});
+    step.featureVisualState.Add(offer.menu, {Picture(node, Place::Center({}, {46, 46}), offer.picture).node()});
   }
   step.labelText = TextBelow(node, 168, 32);
 }
