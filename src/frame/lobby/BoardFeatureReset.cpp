@@ -12,7 +12,8 @@ namespace gems {
 void BoardFeatureReset::OnEnable() {
   if (!menu->UseBoardFeatureResetting()) return;
   Subscribe(&BoardFeatureReset::OnPlayerDataUpdated);
-  StartTimer();
+  const bool isOverdue = Account().BoardFeaturesRemainingTimeMs() == 0 && IsAnythingUnlocked();
+  isOverdue ? OnTimeOver() : StartTimer();
 }
 
 void BoardFeatureReset::OnDisable() { Unsubscribe(&BoardFeatureReset::OnPlayerDataUpdated); }
@@ -44,7 +45,7 @@ bool BoardFeatureReset::IsAnythingUnlocked() const {
 
 Task<> BoardFeatureReset::ResetAsync() {
   _isResetting = true;
-  co_await Until([this] { return !menu->IsGameRunning(); }, DestroyToken());
+  co_await Until([this] { return menu->CanResetBoardFeatures(); }, DestroyToken());
   menu->ProcessBoardFeatureResetting();
   _isResetting = false;
 }

@@ -134,7 +134,8 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   screen.Add<AutoPopups>().menu = menu;
   screen.Add<BoardFeatureReset>().menu = menu;
 
-  AddGemDisplay(screen);
+  Node& balance = AddGemDisplay(screen).node();
+  balance.GetInChildren<Button>()->node().Add<AnalyticButtonInfo>().buttonType = "store";
   AddExperienceBar(screen);
   ReportedButton(screen, Spots::UpperRight, {.icon = "art/i-settings"}, "settings").onClick.Add(lobby, [] {
     MenuManager::Navigate(MenuType::Settings);

@@ -42,6 +42,7 @@ class BaseMainMenu : public BaseMenu {
   virtual void ChangeRiskIndex() = 0;
 
   virtual bool UseBoardFeatureResetting() const { return false; }
+  virtual bool CanResetBoardFeatures() const { return !_isRunning; }
   virtual void ProcessBoardFeatureResetting() {}
   virtual float LastMultiplier() const { return 0; }
   virtual int64_t CurrentReward();

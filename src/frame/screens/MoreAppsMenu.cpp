@@ -9,7 +9,6 @@
 #include "shell/config/LocalizationUtils.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/theme/Blocks.h"
-#include "ui/widgets/ScrollPagingPreview.h"
 
 namespace gems {
 
@@ -62,7 +61,7 @@ void BuildMoreApps(Node& screen) {
   Node& page = screen.Build("Page", BuildMoreAppsItem);
   page.SetActive(false);
   menu.moreAppsItemTemplate = page.Get<MoreAppsItem>();
-  AddPageDots(screen, Place::Center({0, -740}, {900, 110}), pages);
+  menu.dots = AddPageDots(screen, Place::Center({0, -740}, {900, 110}), pages);
 
   BackButton(screen).onClick.Add(menu, &MoreAppsMenu::ReturnPreviousMenu);
   ScreenTitle(screen, LocalizationUtils::GetLocalizedString("MORE_APPS.TITLE"));

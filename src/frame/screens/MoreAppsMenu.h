@@ -2,7 +2,7 @@
 
 #include "frame/screens/MoreAppsItem.h"
 #include "ui/menus/BaseMenu.h"
-#include "ui/widgets/ScrollPaging.h"
+#include "ui/widgets/ScrollPagingPreview.h"
 
 namespace gems {
 
@@ -10,11 +10,13 @@ namespace gems {
 class MoreAppsMenu : public BaseMenu {
  public:
   Ref<ScrollPaging> scrollPaging;
+  Ref<ScrollPagingPreview> dots;
   Ref<MoreAppsItem> moreAppsItemTemplate;
   Ref<Node> comingSoon;  // while there are none
 
   gems::MenuType MenuType() const override { return gems::MenuType::MoreApps; }
   void OnAfterShow(const MenuParam& param) override;
+  void OnUpdate() override { dots->ChangePageAnim(); }
 
  private:
   Task<> SetupAsync();

@@ -76,10 +76,11 @@ Task<> InGameNotification::ShowAll() {
 void InGameNotification::OnCreate() {
   SingletonBehaviour::OnCreate();
   node().SetPlace(Stretch{});
-  node().Add<Canvas>("Toast").touchable = false;
+  node().Add<Canvas>("Toast");
   node().Add<SafeArea>();
   const ToastParts toast = Toast(node(), {.anchor = {0.5f, 1}, .at = {0, kHiddenAt}, .size = kSize});
   _panel = toast.node;
+  _panel->Add<TouchArea>();  // what it hides can't be pressed through it
   _text = toast.text;
   _icon = toast.icon;
   _panel->SetActive(false);

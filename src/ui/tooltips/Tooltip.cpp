@@ -3,6 +3,7 @@
 #include "platform/canvas/Canvas.h"
 #include "platform/tasks/Waits.h"
 #include "ui/animations/Animations.h"
+#include "ui/theme/Glow.h"
 #include "ui/theme/Notes.h"
 
 namespace gems {
@@ -44,6 +45,7 @@ void Tooltip::StandAbove(Node& target) {
   auto& canvas = *Get<Canvas>();
   canvas.SetLayer(below ? below->layer() : kCanvasLayers[0]);
   canvas.order = below ? below->order + 1 : 1;
+  light->SetSize(target.Size() * 2.2f);
 }
 
 void Tooltip::SetBox(const Args& args) {
@@ -86,6 +88,9 @@ void BuildTooltip(Node& node) {
   auto& group = node.Add<CanvasGroup>();
   group.ignoreParentGroups = true;  // to be read beside a dimmed button, too
 
+  Panel& light = Glow(node, {}, Color::White());
+  Dress(light.node(), [&light](const Mood& mood) { light.color = mood.light.WithAlpha(0.5f); });
+  tooltip.light = light.node();
   const SpeechParts speech = Speech(node, Place::Center({}, {420, 130}));
   tooltip.boxRect = speech.box;
   tooltip.messageText = speech.text;

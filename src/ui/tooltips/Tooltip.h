@@ -21,6 +21,7 @@ class Tooltip : public UserInterface {
     float Offset = 0;  // more room between the two
   };
 
+  Ref<Node> light;  // on the target
   Ref<Node> boxRect;
   Ref<Text> messageText;
   Ref<Node> arrow;  // points up, from the middle of its lower edge

@@ -14,12 +14,12 @@ constexpr float kPause = 4;  // seconds of game time
 }  // namespace
 
 void ScrollPagingPreview::OnCreate() {
-  _lastChangeTime = Clock::Get().Time() - kPause;
   previewItem->SetActive(false);
   scrollPaging->onPageChanged.Add(*this, &ScrollPagingPreview::UpdatePreview);
 }
 
 void ScrollPagingPreview::UpdatePreview(int currentPage, int totalPage) {
+  _lastChangeTime = Clock::Get().Time();
   EngineUtils::CreateObjects<PreviewItem>(
       totalPage, previewItem, *itemParent, _dots, _shownDots, [&](Node& dot) {
         if (!isPreviewClickable) return;
@@ -38,17 +38,12 @@ bool ScrollPagingPreview::CanTurn(int direction) const {
   return direction < 0 ? page > 0 : page < scrollPaging->pageCount() - 1;
 }
 
-void ScrollPagingPreview::Turn(int direction) {
+void ScrollPagingPreview::ChangePageButtonClick(int direction) {
   if (CanTurn(direction)) scrollPaging->Next(direction);
 }
 
-void ScrollPagingPreview::ChangePageButtonClick(int direction) {
-  _lastChangeTime = Clock::Get().Time();
-  Turn(direction);
-}
-
 void ScrollPagingPreview::ChangePageAnim() {
-  if (Clock::Get().Time() - _lastChangeTime >= kPause) Turn(1);
+  if (scrollPaging->pageCount() > 1 && Clock::Get().Time() - _lastChangeTime >= kPause) scrollPaging->Next(1);
 }
 
 namespace {

@@ -18,7 +18,7 @@ class ScrollPagingPreview : public Component {
 
   // -1 or 1; bound to the arrows.
   void ChangePageButtonClick(int direction);
-  // Turns the pages by itself, unless the player has just done so.
+  // Every frame: turns to the next page when nothing has turned for a while, and from the last to the first.
   void ChangePageAnim();
 
   void OnCreate() override;
@@ -26,10 +26,9 @@ class ScrollPagingPreview : public Component {
  private:
   void UpdatePreview(int currentPage, int totalPage);
   bool CanTurn(int direction) const;
-  void Turn(int direction);
 
   std::vector<Ref<PreviewItem>> _dots, _shownDots;
-  float _lastChangeTime;
+  float _lastChangeTime = 0;
 };
 
 // Below the pages, in the middle of its place.

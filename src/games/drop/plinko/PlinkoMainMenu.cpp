@@ -1,7 +1,5 @@
 #include "games/drop/plinko/PlinkoMainMenu.h"
 
-#include <algorithm>
-
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "frame/lobby/Experience.h"
@@ -145,9 +143,7 @@ void PlinkoMainMenu::UpdateGameState(bool isRunning) {
 
 void PlinkoMainMenu::UpdateBoardRiskBlock() {
   blockExceptionsWhilePlaying.clear();
-  if (std::ranges::none_of(boosts, [](const auto& boost) { return boost->IsRunning(); })) {
-    return UpdateGameplayAvoidedItems(IsGameRunning());
-  }
+  if (!IsAnyBoostRunning()) return UpdateGameplayAvoidedItems(IsGameRunning());
   GameControlGroup& group = ControlGroup();
   UpdateGameplayAvoidedItems(true, {group.betController->node()});
   blockExceptionsWhilePlaying = {group.selectionController->BoardSelectorRoot(),

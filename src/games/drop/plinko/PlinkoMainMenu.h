@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "frame/menu/BaseMainMenu.h"
 #include "games/drop/plinko/BoardBoost.h"
 #include "games/drop/plinko/PlinkoMachine.h"
@@ -20,6 +22,8 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void LoadMachineData() override { machine->LoadAsync().Forget(); }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   bool UseBoardFeatureResetting() const override { return true; }
+  // Another board would take a running boost with it.
+  bool CanResetBoardFeatures() const override { return Base::CanResetBoardFeatures() && !IsAnyBoostRunning(); }
   void ProcessBoardFeatureResetting() override;
   bool IsAutoExperienceAtGameComplete() const override { return false; }
   int DefaultBetIndex() override;
@@ -47,6 +51,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);
   // Board and risk stay as they are while a boost runs on them; the bet does not.
   void UpdateBoardRiskBlock();
+  bool IsAnyBoostRunning() const { return std::ranges::any_of(boosts, [](const auto& boost) { return boost->IsRunning(); }); }
   void PayLostChips();
 
   const BetsByRiskSegment* _currentBetSegment = nullptr;
