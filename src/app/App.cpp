@@ -8,6 +8,7 @@
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/Boot.h"
 #include "games/Games.h"
+#include "platform/services/Device.h"
 #include "platform/services/ServiceSwitches.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/GameConfigs.h"
@@ -60,6 +61,7 @@ Engine::Options ForEdition(TarvoApp edition, Engine::Options options) {
 
 App::App(TarvoApp edition, Engine::Options options) : engine(ForEdition(edition, options)) {
   ServiceSwitches::Get().folder = options.dataFolder;
+  Device::Get().appName = EditionName(edition);
   Logger::Init();
   GameConfigs& configs = GameConfigs::Instance();
   configs.TarvoApp = edition;

@@ -71,7 +71,9 @@ Task<> GameManager::InitializeCloudServicesAsync() {
   co_await CloudPlatform::InitializeAsync();
   co_await SignInAsync();
   _leaderboards->InitializeAsync().Forget();
-  if (!_account->IsPlayGamesLinked()) _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
+  if (_authManager->IsLoggedIn() && !_account->IsPlayGamesLinked()) {
+    _authManager->LinkAccountAsync(AuthenticationType::Google, true).Forget();
+  }
 }
 
 Task<> GameManager::SignInAsync() {

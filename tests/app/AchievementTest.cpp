@@ -1,5 +1,5 @@
 #include "app/PlayedApp.h"
-#include "features/achievements/Achievement.h"
+#include "features/achievements/AchievementService.h"
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlayEvents.h"
 #include "platform/services/GamesService.h"
@@ -51,7 +51,15 @@ TEST_F(AchievementTest, CountWhatTheyAreAbout) {
 
 TEST_F(AchievementTest, PlayingLeadsToThem) {
   Open("limbo");
-  seat.Wait(10);  // signed in by now
+  seat.Wait(10);
+  EXPECT_FALSE(GamesService::Get().IsAuthenticated()) << "nobody was asked";
+  AchievementService::Show();
+  seat.Until("Link", 2);
+  seat.Wait(0.5);
+  seat.Tap("Link");
+  seat.Until("Yes", 2);
+  seat.Tap("Yes");
+  seat.Wait(1);
   ASSERT_TRUE(GamesService::Get().IsAuthenticated());
   Raise(PlayEvent{.BetAmount = 20});
   Raise(PlayEvent{.BetAmount = 20});
@@ -60,6 +68,13 @@ TEST_F(AchievementTest, PlayingLeadsToThem) {
   EXPECT_NEAR(Reached("plays_100"), 2, 0.01);
   EXPECT_NEAR(Reached("first_win"), 100, 0.01);
   EXPECT_NEAR(Reached("tenfold_win"), 0, 0.01);
+  EXPECT_EQ(Reached("jumps_50"), -1) << "there is nothing to jump over";
+
+  // Who has said yes is not asked again.
+  Kill();
+  Open("limbo");
+  seat.Wait(5);
+  EXPECT_TRUE(GamesService::Get().IsAuthenticated());
 }
 
 }  // namespace

@@ -96,9 +96,6 @@ TEST_F(LeaderboardTest, TypedNameStaysWhileAFlagIsChosen) {
 TEST_F(LeaderboardTest, NameCountsAsSetOnlyWhenItWasSaved) {
   OpenLater();
   OpenBoard();
-  NameYourself("\u65E5\u672C");  // nothing of it may be in a name
-  EXPECT_FALSE(Player().IsNameSet());
-
   ServiceSwitches::Get().offline = true;
   NameYourself("Otter");
   EXPECT_FALSE(Player().IsNameSet());
@@ -108,6 +105,27 @@ TEST_F(LeaderboardTest, NameCountsAsSetOnlyWhenItWasSaved) {
   seat.Tap("Save");
   seat.Wait(1);
   EXPECT_EQ(Own().PlayerName, "Otter");
+}
+
+TEST_F(LeaderboardTest, WhoseLettersTheCloudDoesNotTakeGetsANameFromIt) {
+  OpenLater();
+  OpenBoard();
+  NameYourself("\u65E5\u672C");
+  EXPECT_TRUE(Player().IsNameSet());
+  EXPECT_FALSE(Own().PlayerName.empty());
+}
+
+TEST_F(LeaderboardTest, ASlowCloudKeepsNobodyWaiting) {
+  OpenLater();
+  OpenBoard();
+  NameYourself("Otter");
+  Kill();
+  OpenLater();
+  ServiceSwitches::Get().accounts = AccountTrouble::Slow;
+  OpenBoard();
+  seat.Until("The leaderboard is not available right now", 12);
+  ServiceSwitches::Get().accounts = AccountTrouble::None;
+  seat.Until("Otter", 120);  // by itself
 }
 
 TEST_F(LeaderboardTest, FindsItsWayBackFromEveryFailure) {

@@ -58,8 +58,8 @@ double Achievement::ProgressValue(const ProgressDetails& details) const {
 
 void Achievement::Sync(bool isForced) {
   if (_isUpToDate) return;
-  if (isForced) _progressSender.Reset();
-  _isUpToDate = _progressSender.Send(_progress);
+  if (isForced) _progressSender.SendNow(_progress);
+  _isUpToDate = isForced || _progressSender.Send(_progress);
 }
 
 }  // namespace gems

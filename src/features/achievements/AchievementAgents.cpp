@@ -42,6 +42,10 @@ Owned<AchievementAgent> On(AchievementAgent::Report report, Details (*detailsOf)
   return Owned<EventAgent<T>>::Make(std::move(report), detailsOf);
 }
 
+struct ReturnOfThisRun {
+  bool isCounted = false;
+};
+
 Details OfPlay(const PlayEvent& play) {
   return ProgressDetails{.Amount = play.BetAmount,
                          .RiskIndex = play.RiskIndex,
@@ -154,8 +158,9 @@ Owned<AchievementAgent> MakeAgent(AchievementType type, int64_t target, Achievem
     case AchievementType::BadLuck:
       return Owned<BadLuckAgent>::Make(std::move(report), target);
     case AchievementType::Login:
-      // There is no event for a player who is back after a day or more: it is told at once.
-      if (Player().DaysSinceLastLogin() > 0) report({});
+      // There is no event for a player who is back after a day or more: it is told at once, but not again when he
+      // signs in a second time.
+      if (Player().DaysSinceLastLogin() > 0 && !std::exchange(AppLocal<ReturnOfThisRun>().isCounted, true)) report({});
       return {};
   }
   return {};

@@ -10,33 +10,37 @@ using Type = AchievementType;
 using Progress = AchievementProgressType;
 using Detail = AchievementDetailType;
 
-// What every edition has; the games service knows their names and pictures.
+// The games service knows their names. It has the last ones only where a hen crosses lanes.
 const std::vector<AchievementModel>& AppAchievements() {
   static const std::vector<AchievementModel> achievements{
       {.id = "first_win", .type = Type::Win, .progressType = Progress::Unlock},
       {.id = "plays_100", .target = 100, .type = Type::Play},
-      {.id = "plays_1000", .target = 1'000, .type = Type::Play},
-      {.id = "high_risk_wins_25", .target = 25, .type = Type::Win, .detailType = Detail::Risk, .detailValue = 2},
+      {.id = "balance_10000", .target = 10'000, .type = Type::Balance, .progressType = Progress::Progress},
       {.id = "tenfold_win",
        .type = Type::Win,
        .progressType = Progress::Unlock,
        .detailType = Detail::Multiplier,
        .detailValue = 10},
-      {.id = "won_100000", .target = 100'000, .type = Type::Win, .progressType = Progress::Amount},
-      {.id = "balance_50000", .target = 50'000, .type = Type::Balance, .progressType = Progress::Progress},
       {.id = "wheel_10", .target = 10, .type = Type::FortuneWheel},
       {.id = "chests_5", .target = 5, .type = Type::LuckyChest},
-      {.id = "whole_chain",
+      {.id = "chain_5",
        .type = Type::EndlessChain,
        .progressType = Progress::Unlock,
-       .detailType = Detail::ProgressPercentage,
-       .detailValue = 100},
+       .detailType = Detail::ProgressCount,
+       .detailValue = 5},
       {.id = "top_10",
        .type = Type::LeaderboardRank,
        .progressType = Progress::Unlock,
        .detailType = Detail::LeaderboardRank,
        .detailValue = 9},
-      {.id = "back_again", .type = Type::Login, .progressType = Progress::Unlock},
+      {.id = "days_7", .target = 7, .type = Type::Login},
+      {.id = "jumps_50", .target = 50, .type = Type::Jump},
+      {.id = "lanes_10",
+       .type = Type::StreakMovement,
+       .progressType = Progress::Unlock,
+       .detailType = Detail::ProgressCount,
+       .detailValue = 10},
+      {.id = "bad_luck", .target = 3, .type = Type::BadLuck, .progressType = Progress::Unlock},
   };
   return achievements;
 }

@@ -62,6 +62,7 @@ LeaderboardEntry WithoutScore() {
   const CloudAccounts& player = CloudAccounts::Get();
   return {.PlayerId = player.playerId(),
           .PlayerName = NameOf(player.playerName()),
+          .Score = static_cast<double>(AppContext::Get().account->LeaderboardScore()),
           .CountryCode = AppContext::Get().account->CountryCode(),
           .IsCurrentPlayer = true};
 }

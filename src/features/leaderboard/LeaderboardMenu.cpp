@@ -10,6 +10,7 @@
 #include "frame/screens/Host.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/services/Device.h"
+#include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
@@ -17,6 +18,11 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+constexpr Seconds kLongestWait = 10s;
+
+}  // namespace
 
 void LeaderboardMenu::OnCreate() { list->onFill.Add(*this, &LeaderboardMenu::FillRow); }
 
@@ -62,7 +68,12 @@ Task<> LeaderboardMenu::UpdateViewAsync() {
 
   states.Set(States::Loading);
   auto& leaderboards = ServiceManager::Get<Leaderboards>();
-  const bool isRead = co_await leaderboards.RefreshAsync();
+  const Task<bool> refresh = leaderboards.RefreshAsync();
+  const double latest = Clock::Get().ExactTime() + kLongestWait.count();
+  co_await Until([&] { return refresh.completed() || Clock::Get().ExactTime() >= latest; });
+  if (token.cancelled()) co_return;
+  if (!refresh.completed()) states.Set(States::Unavailable);
+  const bool isRead = co_await refresh;  // may still come
   if (token.cancelled()) co_return;
   isRead ? ShowBoard(leaderboards.First()) : states.Set(States::Unavailable);
 }

@@ -29,7 +29,8 @@ Task<> Leaderboards::Initialize() {
   const auto model = co_await RemoteConfigManager::GetConfigAsync<LeaderboardModel>(key, true);
   for (const LeaderboardTableModel& table : model.Leaderboards) {
     auto board = Owned<Leaderboard>::Make(table);
-    board->restartsScore = !Available();
+    // Also when it isn't available at this start: no other may end its week.
+    board->restartsScore = &table == &model.Leaderboards.front();
     co_await board->SyncIfNeed();
     if (board->IsAvailable()) _boards.push_back(std::move(board));
   }

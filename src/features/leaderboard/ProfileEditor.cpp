@@ -55,8 +55,9 @@ Task<> ProfileEditor::LoadNameAsync() {
 
 Task<> ProfileEditor::SaveAsync() {
   if (!saveButton->interactable) co_return;
-  const std::string& typed = nameField->text();
-  const std::string name = DisplayName::Cleaned(typed.empty() ? nameField->placeholder->text() : typed);
+  std::string name = DisplayName::Cleaned(nameField->text());
+  // Nothing was typed, or nothing that the cloud takes: it has a name for everybody.
+  if (name.empty()) name = DisplayName::Cleaned(nameField->placeholder->text());
   if (name.empty()) co_return ShowProblem("LEADERBOARD.PROFILE.HINT");
 
   saveButton->interactable = false;

@@ -19,12 +19,14 @@ class IntervalEventSender {
   // Whether the value was passed on.
   bool Send(const T& value) {
     if (TimeSinceLastSendMs() < _intervalMs) return false;
-    _lastSendTimeMs = GetCurrentTimeMs();
-    if (_eventAction) _eventAction(value);
+    SendNow(value);
     return true;
   }
-  // From now on as if one had been sent when the app started.
-  void Reset() { _lastSendTimeMs = 0; }
+  // What can't wait.
+  void SendNow(const T& value) {
+    _lastSendTimeMs = GetCurrentTimeMs();
+    if (_eventAction) _eventAction(value);
+  }
   int64_t TimeSinceLastSendMs() const { return GetCurrentTimeMs() - _lastSendTimeMs; }
 
  private:

@@ -31,9 +31,13 @@ Task<> CloudAccounts::SignInWithGamesServiceAsync(std::string authCode) {
   SignIn();
 }
 
-Task<> CloudAccounts::LinkWithGamesServiceAsync(std::string authCode, bool /*forceLink*/) {
+Task<> CloudAccounts::RoundTripOfPlayer() {
   co_await RoundTrip();
   if (!_signedIn) throw ServiceError(ServiceError::Reason::NotSignedIn, "Nobody is signed in");
+}
+
+Task<> CloudAccounts::LinkWithGamesServiceAsync(std::string authCode, bool /*forceLink*/) {
+  co_await RoundTripOfPlayer();
   if (authCode.empty()) Refuse("The games service's code is empty");
 }
 
@@ -61,13 +65,13 @@ void CloudAccounts::ExpireSession() {
 }
 
 Task<std::string> CloudAccounts::GetPlayerNameAsync(bool generateIfNone) {
-  co_await RoundTrip();
+  co_await RoundTripOfPlayer();
   if (_playerName.empty() && generateIfNone) SaveName(PlayerNameFor(std::hash<std::string>()(_playerId)));
   co_return _playerName;
 }
 
 Task<std::string> CloudAccounts::UpdatePlayerNameAsync(std::string name) {
-  co_await RoundTrip();
+  co_await RoundTripOfPlayer();
   const auto isBlank = [](unsigned char c) { return c <= ' '; };
   if (name.empty() || name.size() > kLongestName || std::ranges::any_of(name, isBlank)) {
     Refuse("A name has 1 to 50 characters and no blanks");

@@ -36,6 +36,7 @@ class CloudAccounts {
  private:
   void SignIn();
   void SaveName(std::string name);
+  Task<> RoundTripOfPlayer();
 
   std::string _playerId, _playerName;
   bool _signedIn = false;

@@ -18,7 +18,7 @@
 namespace gems {
 namespace {
 
-constexpr int kRivals = 150;
+constexpr int kRivals = 200;
 constexpr int64_t kDay = 86'400'000, kWeek = 7 * kDay;
 constexpr int64_t kFirstMonday = -3 * kDay;
 constexpr int kStepsADay = 144;  // scores change every ten minutes
@@ -55,16 +55,13 @@ uint64_t SeedOf(std::string_view text, uint64_t seed) {
   return seed;
 }
 
-// What a rival has won since Monday: more or less every day, and now and then he loses.
+// Many low and few high, and each a little higher every ten minutes.
 double RivalsScore(uint64_t seed, const Week& week) {
+  constexpr double kLowest = 500, kHighest = 2'000'000;
   Random random(seed);
-  const double perDay = 60 * std::pow(10, 2.8 * random.Fraction());
-  double score = perDay * 0.1;
-  for (int64_t left = week.nowMs - week.startMs; left > 0; left -= kDay) {
-    const int64_t steps = std::min(left, kDay) * kStepsADay / kDay;
-    score += perDay * (2 * random.Fraction() - 0.35) * static_cast<double>(steps) / kStepsADay;
-  }
-  return std::max(0.0, std::floor(score));
+  const double atStart = kLowest * std::pow(kHighest / kLowest, std::pow(random.Fraction(), 3));
+  const int64_t steps = (week.nowMs - week.startMs) * kStepsADay / kDay;
+  return std::floor(atStart * (1 + 0.4 * random.Fraction() * static_cast<double>(steps) / (7 * kStepsADay)));
 }
 
 std::vector<CloudScore> Ranking(const std::string& boardId) {

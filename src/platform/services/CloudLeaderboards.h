@@ -25,7 +25,7 @@ struct CloudLeaderboardVersion {
 };
 
 // Ranks the players of the whole world. Here a world of rivals plays along: they are the same for everybody,
-// win and lose a little every day, and begin anew each Monday, as the player does.
+// win a little every day, and begin anew each Monday, as the player does.
 //
 // Every call needs CloudAccounts to be signed in, and ends with a ServiceError when it fails.
 namespace CloudLeaderboards {

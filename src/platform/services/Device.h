@@ -20,7 +20,7 @@ class Device {
   int apiLevel = 34;  // of its operating system
   int memoryMB = 4096;
   std::string language = "en", region = "US";  // as the player has set them
-  std::string appVersion = "1.0.0";
+  std::string appName, appVersion = "1.0.0";
   std::vector<std::string> installedApps;  // package names
 
   // Somebody sits in front of a window, so there is a desktop to hand things to.

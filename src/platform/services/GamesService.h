@@ -24,7 +24,7 @@ struct EnumNames<GamesSignInStatus> {
 };
 
 struct GamesAchievement {
-  std::string id, title;
+  std::string id, title, task;
   double percentCompleted = 0;
 };
 
@@ -34,23 +34,25 @@ class GamesService {
   static GamesService& Get() { return AppLocal<GamesService>(); }
   GamesService();
 
-  // Silently, or with a question to the player when one is needed.
+  // The player is asked once whether he wants to use the account. Silently, nobody asks: until he has said yes,
+  // that ends as cancelled.
   Task<GamesSignInStatus> SignInAsync(bool isSilent);
   bool IsAuthenticated() const { return _signedIn; }
   std::string UserId() const;
   // A code with which the app's own servers can make sure of the player.
   Task<std::string> RequestServerAccessAsync(bool forceRefresh);
 
-  // Those that the makers of the app have told the service about, with their titles, in
-  // resources/services/achievements.json: {"first_win": "First win"}. None when nobody is signed in.
+  // Those that the makers of the app have told the service about, in resources/services/achievements.json, in that
+  // order. None when nobody is signed in.
   Task<std::optional<std::vector<GamesAchievement>>> LoadAchievementsAsync();
   void ReportProgress(std::string_view id, double percent);
   void ShowAchievements();
 
  private:
   std::vector<GamesAchievement> Achievements() const;
+  Task<bool> MayUseAccount();
 
-  std::map<std::string, std::string, std::less<>> _titles;  // by id
+  std::vector<GamesAchievement> _known;
   std::map<std::string, double> _progress;                  // percent by id
   bool _signedIn = false;
 };

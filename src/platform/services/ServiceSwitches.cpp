@@ -1,5 +1,6 @@
 #include "platform/services/ServiceSwitches.h"
 
+#include "platform/services/CloudAccounts.h"
 #include "platform/services/PushService.h"
 
 namespace gems {
@@ -35,6 +36,11 @@ bool ServiceSwitches::Set(std::string_view command) {
   if (what == "advert") return Choose(how, adverts);
   if (what == "config") return Choose(how, config);
   if (what == "purchase") return Choose(how, purchases);
+  if (what == "account" && how == "expired") {
+    CloudAccounts::Get().ExpireSession();
+    return true;
+  }
+  if (what == "account") return Choose(how, accounts);
   if (what == "cloud") return Turn(how, cloudWorks);
   if (what == "games") return Turn(how, gamesSignInWorks);
   if (what == "remote") {

@@ -13,6 +13,7 @@ namespace gems {
 enum class AdvertTrouble { None, NoFill, Fail, Close, NoStart };
 enum class ConfigTrouble { None, Late, NoFetch, NoActivation };
 enum class PurchaseTrouble { None, NoCatalogue, Declined };
+enum class AccountTrouble { None, Fail, Slow };  // with accounts and leaderboards
 
 // How the world around the app is at the moment. Tests and the player's seat set it; the app never does. All
 // of it is plain data, so whoever restarts the app can carry it over.
@@ -23,6 +24,7 @@ struct ServiceSwitches {
   AdvertTrouble adverts = AdvertTrouble::None;
   ConfigTrouble config = ConfigTrouble::None;
   PurchaseTrouble purchases = PurchaseTrouble::None;
+  AccountTrouble accounts = AccountTrouble::None;
   bool cloudWorks = true;  // off: the phone lacks what the cloud services need
   bool gamesSignInWorks = true;
   // What the remote configuration offers; goes before its file.
@@ -37,6 +39,7 @@ struct ServiceSwitches {
   //   advert ok|nofill|fail|close|nostart
   //   config ok|late|nofetch|noactivation
   //   purchase ok|nocatalogue|declined
+  //   account ok|fail|slow|expired   the last one ends the sign-in
   //   cloud on|off
   //   games on|off
   //   remote KEY JSON        null takes the value back
@@ -67,6 +70,15 @@ struct EnumNames<PurchaseTrouble> {
       {PurchaseTrouble::None, "ok"},
       {PurchaseTrouble::NoCatalogue, "nocatalogue"},
       {PurchaseTrouble::Declined, "declined"},
+  };
+};
+
+template <>
+struct EnumNames<AccountTrouble> {
+  static constexpr std::pair<AccountTrouble, std::string_view> table[] = {
+      {AccountTrouble::None, "ok"},
+      {AccountTrouble::Fail, "fail"},
+      {AccountTrouble::Slow, "slow"},
   };
 };
 
