@@ -1,8 +1,11 @@
 #include <cmath>
 
 #include "app/PlayedApp.h"
+#include "foundation/events/AppEvents.h"
 #include "games/specialty/zanteo/LumbrixMainMenu.h"
+#include "platform/data/Amounts.h"
 #include "platform/data/Records.h"
+#include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
@@ -100,7 +103,6 @@ struct ZanteoTest : PlayedApp {
   void Bet(std::initializer_list<size_t> runners) {
     for (const size_t runner : runners) Menu().betButtons[runner]->OnClicked();
   }
-  // Once the first one is at the line.
   std::string LeaderOnCards() {
     std::string leading;
     for (const auto& button : Menu().betButtons) leading += static_cast<RaceBet&>(*button).warmth->active() ? '1' : '0';
@@ -136,6 +138,66 @@ TEST_F(ZanteoTest, TheWinnerPaysHisOdds) {
     EXPECT_EQ(Menu().TotalBet(), 0);
     app.reset();
   }
+}
+
+// Until the race is drawn the chips are the player's; from then on it is what the race pays.
+TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
+  for (const auto& [hasBegun, time] : {std::pair{false, 0.1}, {true, 1.0}, {true, 6.0}, {true, 13.0}}) {
+    Open("lumbrix");
+    const int64_t before = Gems();
+    Bet({0, 1, 2, 3, 4, 5});
+    std::vector<int64_t> possible;
+    for (const BetsWithOption& bet : Menu().Bets()) possible.push_back(before - 120 + TimesRoundedUp(20, bet.Multiplier()));
+    if (hasBegun) seat.Tap("Play");
+    seat.Wait(time);
+    Kill();
+    Open("lumbrix");
+    const int64_t after = Gems();
+    EXPECT_TRUE(hasBegun ? std::ranges::count(possible, after) > 0 : after == before) << time << ": " << after - before;
+    Kill();
+    Open("lumbrix");
+    EXPECT_EQ(Gems(), after) << time;
+    app.reset();
+  }
+}
+
+TEST_F(ZanteoTest, TheRaceGoesOnBehindAnotherApp) {
+  const auto gallops = [] {
+    return std::ranges::count(Audio::Get().sounds(), "GallopLoop", [](const auto& sound) { return sound.clip->name; });
+  };
+  Open("zanteo");
+  Bet({0, 1, 2, 3, 4, 5});
+  seat.Tap("Play");
+  seat.Wait(4.3);  // of which the race has run two
+  const float share = Menu().machine->overview->share();
+  EXPECT_NEAR(share, 0.2, 0.03);
+  seat.Away(3);
+  seat.Wait(0.1);
+  EXPECT_NEAR(Menu().machine->overview->share(), share + 0.31, 0.02);
+  EXPECT_EQ(gallops(), 1);
+
+  seat.Away(60);
+  seat.Wait(0.5);
+  EXPECT_EQ(std::ranges::count(LeaderOnCards(), '1'), 1);
+  EXPECT_EQ(gallops(), 0);
+  EXPECT_FALSE(seat.Sees("Collect")) << "the photo finish comes first";
+  seat.Until("Collect", 4);
+}
+
+TEST_F(ZanteoTest, ChipsStayWhereTheyLieUntilTheyHaveRaced) {
+  Open("zanteo");
+  Bet({1, 3, 4});
+  const float odd = Menu().Bets()[3].Multiplier();
+  seat.Tap("art/i-settings");
+  seat.Wait(1);
+  MenuManager::ReturnPreviousMenu();
+  seat.Wait(1);
+  Raise(MachineConfigChangedEvent{});
+  seat.Tap("Play");
+  seat.Wait(5);
+  EXPECT_EQ(Menu().TotalBet(), 60);
+  EXPECT_EQ(Menu().Bets()[3].Multiplier(), odd);
+  EXPECT_EQ(Menu().CurrentState(), MultiBetMenuStates::Run);
 }
 
 }  // namespace

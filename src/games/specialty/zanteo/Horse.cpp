@@ -37,12 +37,12 @@ void Horse::SetAnimation(bool isRunning) {
 
 void Horse::OnUpdate() {
   if (!_isRunning) return;
-  _stride += Clock::Get().DeltaTime().count() / kStrideTime;
+  stride += Clock::Get().DeltaTime().count() / kStrideTime;
   ShowStride();
 }
 
 void Horse::ShowStride() {
-  const float phase = _stride * 2 * kPi, sine = std::sin(phase), cosine = std::cos(phase);
+  const float phase = stride * 2 * kPi, sine = std::sin(phase), cosine = std::cos(phase);
   body->SetRotation(4 - 3 * sine * _reach);
   for (size_t i = 0; i < kJoints; ++i) {
     const Swing& swing = kSwings[i];
@@ -50,7 +50,7 @@ void Horse::ShowStride() {
   }
   // One puff after the other is left behind.
   for (size_t i = 0; i < dust.size(); ++i) {
-    const float age = _stride + static_cast<float>(i) / static_cast<float>(dust.size());
+    const float age = stride + static_cast<float>(i) / static_cast<float>(dust.size());
     const float share = age - std::floor(age);
     dust[i]->node().SetAnchoredPosition({-235 - 120 * share, -62 + 20 * share});
     dust[i]->node().SetScale(0.5f + 0.7f * share);
@@ -94,6 +94,7 @@ Rider& AddHorse(Node& track, int rider) {
   add("cloth", {108, 40}, {45, 14}, Color::White()).SetScale(0.92f);
   horse.joints[Horse::HindLeg] = add("leg", {38, 94}, {34, 16}, coat);
   horse.joints[Horse::FrontLeg] = add("leg", {166, 100}, {34, 16}, coat);
+  horse.stride = 0.37f * static_cast<float>(rider);
   horse.Stand();
   return horse;
 }

@@ -12,6 +12,7 @@ class Horse : public Rider {
   Ref<Node> body;
   std::array<Ref<Node>, kJoints> joints;
   std::vector<Ref<Graphic>> dust;
+  float stride = 0;  // counts them; no two horses are in step
 
   void Stand() override;
   void Eager(Seconds time) override;
@@ -24,7 +25,6 @@ class Horse : public Rider {
   void ShowStride();
 
   bool _isRunning = false;
-  float _stride = 0;  // counts them
   float _reach = 0;   // from 0, standing, to 1, a full gallop
 };
 

@@ -25,12 +25,12 @@ void AddMoon(Node& scene) {
               return Panel::Layers{{.fill = Mix(mood.light, Color::White(), white).WithAlpha(alpha)}};
             });
   };
-  Dress(scene.AddChild("MoonLight", Place{.anchor = {0.5f, 1}, .at = {220, -430}, .size = {660, 660}}), 0, [](const Mood& mood) {
+  Dress(scene.AddChild("MoonLight", Place{.anchor = {0.5f, 1}, .at = {270, -430}, .size = {660, 660}}), 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.light.WithAlpha(0.4f), .additive = true}};
   });
-  circle({220, -430}, 208, 0.55f, 1);
-  circle({184, -404}, 44, 0, 0.45f);
-  circle({250, -462}, 60, 0, 0.4f);
+  circle({270, -430}, 208, 0.55f, 1);
+  circle({234, -404}, 44, 0, 0.45f);
+  circle({300, -462}, 60, 0, 0.4f);
 }
 
 // A strip across the whole width, counted from the top of the lanes.

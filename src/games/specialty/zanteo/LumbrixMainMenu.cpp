@@ -2,11 +2,13 @@
 
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 
 void LumbrixMainMenu::OnCreate() {
   BaseMultiBetMenu::OnCreate();
+  ControlGroup().clickAssistProvider->wordsKey = "LUMBRIX.PLACE_A_CHIP";
   machine->onLeaderChanged.Add(*this, &LumbrixMainMenu::HighlightLeader);
 }
 

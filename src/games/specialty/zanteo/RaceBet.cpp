@@ -25,11 +25,18 @@ void RaceBet::UpdateData(int64_t myBet, bool isActive) {
   betPlate->layers = isActive ? OpenBet() : Bodies::WarmPill(MoodOf(node()));
   if (myBet > _myBet) Tween::Scale(myBetObj, 1, Pace::Release, Ease::OutBack).From(1.25f);
   _myBet = myBet;
+  _isOpen = isActive;
+  ToneOdds();
 }
 
 void RaceBet::SetHighlighted(bool isHighlighted) {
   warmth->SetActive(isHighlighted);
-  SetTone(*oddText, isHighlighted ? Tone::Warm : Tone::Ink);
+  ToneOdds();
+}
+
+// In the race those stand out that matter to the player.
+void RaceBet::ToneOdds() {
+  SetTone(*oddText, warmth->active() ? Tone::Warm : _isOpen || _myBet > 0 ? Tone::Ink : Tone::Dim);
 }
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look) {

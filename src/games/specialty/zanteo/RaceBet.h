@@ -19,7 +19,10 @@ class RaceBet : public BaseBetButton {
   void SetHighlighted(bool isHighlighted) override;
 
  private:
+  void ToneOdds();
+
   int64_t _myBet = 0;
+  bool _isOpen = true;
 };
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look);

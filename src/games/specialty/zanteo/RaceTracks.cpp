@@ -7,7 +7,7 @@ namespace gems {
 void AddRunners(ZanteoManager& machine, Rider& (*add)(Node& field, int rider), Vec2 light) {
   Node& field = machine.field->node();
   machine.winnerLight = field.AddChild("WinnerLight", {.size = {10, 10}});
-  AddWarmth(*machine.winnerLight, Place::Center(light, {560, 320}));
+  AddWarmth(*machine.winnerLight, Place::Center(light, {760, 400}));
 
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) machine.riders.emplace_back(add(field, i));
 

@@ -5,6 +5,7 @@
 #include "games/specialty/zanteo/LumbrixMainMenu.h"
 #include "games/specialty/zanteo/RaceTracks.h"
 #include "games/specialty/zanteo/StartLights.h"
+#include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 namespace {
@@ -19,9 +20,10 @@ void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) 
   flag.SetAsFirstSibling();
   machine.overview = overview;
 
-  Node& leader = AddBody(*overview.fill, "Leader", {.anchor = {1, 0.5f}, .size = {84, 84}}, Panel::kPill, [](const Mood& mood) {
+  Node& leader = AddBody(*overview.fill, "Leader", {.anchor = {1, 0.5f}, .at = {-22, 0}, .size = {84, 84}}, Panel::kPill, [](const Mood& mood) {
     return Panel::Layers{{.fill = mood.abyss}, {.fill = Mix(mood.raised, mood.light, 0.3f), .inset = Stretch::All(6)}};
   });
+  machine.leader = leader;
   machine.leaderProfile = AddProfile(leader, look, {}, 0.56f);
 }
 
@@ -34,6 +36,9 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
     menu.betButtons.emplace_back(AddRaceBet(runners, Place::Left({kStep * static_cast<float>(i), 0}, kCard), i, look));
   }
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
+  // Each tap on a runner places one of these; the round's bet is all of them.
+  chips.label->node().SetActive(false);
+  Label(chips.node(), Place::Center({0, 37}, {500, 40}), LocalizationUtils::GetLocalizedString("LUMBRIX.CHIP"), Type::Label);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
 
@@ -53,7 +58,7 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   menu.machine = machine;
   AddLobby(menu);
   AddOverview(screen, machine, look);
-  machine.startLights = AddStartLights(screen, Place::Top({0, -300}, {360, 130}));
+  machine.startLights = AddStartLights(screen, Place::Top({0, -290}, {300, 112}));
   menu.result = AddRaceResult(screen, Place::Center({0, -40}, {820, 200}), look);
   AddPanel(menu, look);
 }

@@ -56,6 +56,7 @@ void ZanteoManager::OnUpdate() {
 }
 
 void ZanteoManager::AnnounceLeader(int rider) {
+  leader->SetActive(true);
   leaderProfile->Show(rider);
   for (int i = 0; i < std::ssize(_curves); ++i) riders[static_cast<size_t>(i)]->SetLeading(i == rider);
   onLeaderChanged(rider);
@@ -78,6 +79,7 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
     riders[i]->Stand();
   }
   if (speedLines) speedLines->alpha = 0;
+  leader->SetActive(false);
   winnerLight->SetActive(false);
   winnerSparks->SetActive(false);
   ShowField();
@@ -108,7 +110,7 @@ Task<> ZanteoManager::StartRace(CancellationToken stopped) {
 
 Task<> ZanteoManager::ShowPhotoFinish(CancellationToken stopped) {
   FeedbackManager::Provider().Feed(photoFinishSound, {.volume = 0.5f}).Feed(HapticPreset::MediumImpact);
-  Tween::Fade(flash, 0, 0.4s, Ease::OutQuad).From(0.9f);
+  Tween::Fade(flash, 0, 0.25s, Ease::OutQuad).From(0.5f);
   for (const auto& light : {winnerLight, winnerSparks}) {
     light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());
     light->SetActive(true);

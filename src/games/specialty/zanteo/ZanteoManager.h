@@ -32,6 +32,7 @@ class ZanteoManager : public BaseMachine {
   Ref<Image> background;
 
   Ref<Meter> overview;
+  Ref<Node> leader;  // on the overview, once somebody leads
   Ref<RiderProfileView> leaderProfile;
   Ref<StartLights> startLights;
   Ref<Graphic> flash;
