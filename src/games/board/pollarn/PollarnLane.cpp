@@ -24,8 +24,14 @@ void PollarnLane::Setup(const LaneModel& model, int index) {
   _index = index;
   for (const auto& text : multiplierTexts) text->SetText(Format("x{0:0.##}", model.Multiplier));
   ResetLane();
-  // On a new road there is traffic already.
-  if (vehicle->IsDriving()) vehicle->node().SetAnchoredX(Random::Default().Between(-0.5f, 0.5f) * node().Width());
+  LetTrafficBegin();
+}
+
+// On a new road there is some already.
+void PollarnLane::LetTrafficBegin() {
+  vehicle->node().SetAnchoredX(Random::Default().Between(-0.5f, 0.5f) * node().Width());
+  vehicle->DriveAway(vehicle->AnySpeed());
+  StartTraffic();
 }
 
 void PollarnLane::ResetLane() {
@@ -37,17 +43,18 @@ void PollarnLane::ResetLane() {
 }
 
 void PollarnLane::StartTraffic() {
+  StopTraffic();
   _traffic = CancellationSource::Linked(DestroyToken());
   KeepDriving(_traffic.token()).Forget();
 }
 
 Task<> PollarnLane::KeepDriving(CancellationToken token) {
   while (true) {
-    onVehicleStarted(*this);
-    vehicle->DriveAway(vehicle->AnySpeed());
     co_await Until([this] { return !vehicle->IsDriving(); }, token);
     vehicle->Renew();
     co_await UnscaledDelay(Seconds(Random::Default().Between(0, 2)), token);
+    onVehicleStarted(*this);
+    vehicle->DriveAway(vehicle->AnySpeed());
   }
 }
 

@@ -62,6 +62,7 @@ class PollarnLane : public Component {
 
  protected:
   virtual bool IsProtected() const;
+  virtual void LetTrafficBegin();
 
  private:
   Task<> KeepDriving(CancellationToken token);

@@ -25,6 +25,7 @@ class QuellanLane : public PollarnLane {
  protected:
   // No hay keeps off what comes here.
   bool IsProtected() const override { return false; }
+  void LetTrafficBegin() override {}
 
  private:
   Task<> Hold();
