@@ -41,7 +41,7 @@ Node& AddSidePile(Node& table, float x, std::string_view name) {
 
 Dealer& AddDealer(Node& table) {
   constexpr float kScale = 140 / PlayingCard::kSize.x, kDegrees = -10;
-  const Place deck{{0.5f, 0}, {418, 480}, PlayingCard::kSize};
+  const Place deck{{0.5f, 0}, {330, 492}, PlayingCard::kSize};
   AddCardPile(table, deck, kScale, kDegrees);
   auto& dealer = table.Add<Dealer>();
   dealer.deckPlace = table.AddChild("DeckPlace", deck);
@@ -58,16 +58,21 @@ AndarBaharMachine& AddTable(Node& place) {
   const Color cool = MoodOf(table).light;
   Node& steps = table.AddChild("Steps", Stretch{});
   steps.Add<CanvasGroup>().alpha = 0.3f;
-  AddHalos(steps, Place::Bottom({0, 230}, {}), {620, 860, 1120}, Halos::Shape::Gem, cool);
+  Halos& halos = AddHalos(steps, Place::Bottom({0, 230}, {}), {620, 860, 1120}, Halos::Shape::Gem, cool);
   Glow(table, Place::Center({0, -60}, {640, 700}), Warm::Deep.WithAlpha(0.4f));
 
   auto& machine = table.Add<AndarBaharMachine>();
+  machine.halos = halos;
   constexpr float kBesideMiddle = 256;
   AddBody(table, "Bench", Place::Bottom({0, kBench - 36}, {kTable.x, 62}), 31, Bodies::Row);
   Glow(table, Place::Bottom({0, kBench - 66}, {620, 60}), cool.WithAlpha(0.7f));
   machine.sidePileRects = {AddSidePile(table, -kBesideMiddle, kAndarBaharSides[0]),
                            AddSidePile(table, kBesideMiddle, kAndarBaharSides[1])};
   machine.middlePileRect = AddCardPlace(table, 0, 270);
+  for (const auto& place : {machine.sidePileRects[0], machine.sidePileRects[1], machine.middlePileRect}) {
+    machine.matchLights.emplace_back(Glow(*place, Place::Center({}, {520, 620}), Color::White()));
+    machine.matchLights.back()->color.a = 0;
+  }
   machine.dealtCardCountText = Label(table, Place::Top({0, 0}, {300, 130}), "", Type::Win.Sized(128));
   machine.dealer = AddDealer(table);
   return machine;
@@ -98,9 +103,9 @@ BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place
 void AddPanel(AndarBaharMenu& menu) {
   auto& panel = ControlPanel<AndarBaharControlGroup>(menu.node(), kPanelHeight);
   BetChipsWithUndo(panel, Place::Bottom({0, 510}, {Spots::Width, 132}));
-  panel.shuffleRewardedVideoBtn = AddVideo(panel, Place::BottomLeft({Spots::Margin, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE",
+  panel.shuffleRewardedVideoBtn = AddVideo(panel, Place::Bottom({-308, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE",
                                            menu, &AndarBaharMenu::OnShuffleClicked, AdPlaces::shuffle_rewarded);
-  panel.stopRebetRewardedVideoBtn = AddVideo(panel, Place::BottomRight({-Spots::Margin, 390}, {600, 102}), "ANDAR_BAHAR.STOP",
+  panel.stopRebetRewardedVideoBtn = AddVideo(panel, Place::Bottom({208, 390}, {600, 102}), "ANDAR_BAHAR.STOP",
                                              menu, &AndarBaharMenu::OnStopClicked, AdPlaces::stop_rebet_rewarded);
   PlayButton(panel).onClick.Add(menu, &AndarBaharMenu::OnPlayButtonClick);
   panel.chipEffects = AddVFXSpawner(menu.node(), BuildGemVFX);
@@ -115,15 +120,17 @@ void BuildAndarBahar(Node& screen) {
   auto& menu = screen.Add<AndarBaharMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.72f}, .radius = {820, 800}, .strength = 0.16f});
   constexpr float kTableTop = kPanelHeight + kAbovePanel + kFieldsHeight;
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kTableTop, .top = 150});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kTableTop + 16, .top = 150});
   Node& stage = room.AddChild("Stage", Place::Center({}, kTable));
-  stage.Add<FitsRoom>().largest = 1.04f;
+  stage.Add<FitsRoom>().largest = 1.26f;
   Node& place = stage.AddChild("Place", Place::Bottom({}, kTable));
   menu.machine = AddTable(place);
-  menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.9f); }, [](Node&) {});
+  // Beside the lobby's column, then as large as there is room for.
+  menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.78f); }, [](Node&) {});
   AddLobby(menu);
   AddFields(menu, screen.AddChild("Fields", Place::Bottom({0, kPanelHeight + kAbovePanel}, {Spots::Width, kFieldsHeight})));
   AddPanel(menu);
+  ShortenLobbyColumn(menu, 260);  // the cards come below
 }
 
 }  // namespace gems

@@ -12,6 +12,7 @@ Task<> AndarBaharMachine::BeginDeal() {
   SetReadyToUse(false);
   const int deal = ++_deals;
   targetDealCount = _highestCount = 0;
+  for (const auto& light : matchLights) Tween::Fade(light, 0, 0.2s);
   co_await ReturnCards(0);
   if (deal != _deals) co_return;
   co_await dealer->Deal(middlePileRect);
@@ -24,6 +25,8 @@ Task<> AndarBaharMachine::DealSideCard() {
   _highestCount = std::max(_highestCount, count);
   FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = 0.5f});
   co_await dealer->Deal(pile, NextCard());
+  const auto& cards = dealer->dealtCards();
+  if (count > 2) cards[cards.size() - 3]->Hide();  // the last one of the same side
   ShowCount();
 }
 
@@ -55,15 +58,15 @@ void AndarBaharMachine::ShowCount() {
 }
 
 void AndarBaharMachine::ShowMatch() {
-  constexpr Seconds kRise = 0.2s, kInSight = 0.4s;
   const auto& cards = dealer->dealtCards();
-  for (const Ref<PlayingCard>& card : cards) {
-    if (card == cards.front() || card == cards.back()) {
-      Tween::MoveY(card->node(), 20, kRise, Ease::OutBack).Relative();
-    } else {
-      Tween::Fade(card->group, 0.6f, kInSight / 2).Loops(2, Loop::BackAndForth);
-    }
+  for (const auto& card : {cards.front(), cards.back()}) {
+    Tween::MoveY(card->node(), 20, 0.2s, Ease::OutBack).Relative();
   }
+  for (const auto& light : {matchLights[static_cast<size_t>(AndarBaharSideOf(DealtCardCount()))], matchLights.back()}) {
+    Tween::Fade(light, 1, 0.12s);
+  }
+  halos->Play();
+  if (cards.size() > 2) Tween::Fade(cards[cards.size() - 2]->group, 0.6f, 0.2s).Loops(2, Loop::BackAndForth);
 }
 
 }  // namespace gems

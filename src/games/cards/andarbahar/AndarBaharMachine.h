@@ -3,6 +3,7 @@
 #include "frame/machines/BaseMachine.h"
 #include "games/cards/deck/Dealer.h"
 #include "platform/canvas/Text.h"
+#include "ui/theme/Glow.h"
 
 namespace gems {
 
@@ -14,6 +15,8 @@ class AndarBaharMachine : public BaseMachine {
   std::vector<Ref<Node>> sidePileRects;  // Andar, Bahar
   Ref<Node> middlePileRect;
   Ref<Text> dealtCardCountText;
+  std::vector<Ref<Panel>> matchLights;  // behind the piles, and behind the middle card
+  Ref<Halos> halos;
 
   int targetDealCount = 0;  // the card that ends this deal; 0 as long as it isn't drawn
 

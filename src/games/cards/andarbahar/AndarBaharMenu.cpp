@@ -38,6 +38,8 @@ void AndarBaharMenu::OnStateChanged(MultiBetMenuStates state) {
     ControlGroup().ShowWaiting(*_askedVideo, false);
     _askedVideo = nullptr;
   }
+  if (state == MultiBetMenuStates::Start) ControlGroup().MakeRoomForRound();
+  if (state == MultiBetMenuStates::InBet) ControlGroup().MakeRoomForBetting();
   UpdateFields();
   UpdateVideoButtons();
 }
