@@ -33,9 +33,9 @@ struct TutorialTest : PlayedApp {
     Node& wheel = *app->engine.scene.root().Descendant("art/i-wheel");
     return app->engine.touch.TapTargetOf(wheel).reached;
   }
-  void OpenAsNewcomer() {
+  void OpenAsNewcomer(std::string_view edition = "limbo") {
     std::filesystem::remove_all(folder);
-    Open("limbo");
+    Open(edition);
     seat.Until(kWelcome, 5);
     ASSERT_FALSE(CanTouchTheWheel());
   }
@@ -53,7 +53,7 @@ struct TutorialTest : PlayedApp {
 // A hand points at Play, but not for somebody who is busy, and never at what a popup covers.
 TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
   Open("limbo");
-  seat.Wait(4);
+  seat.Wait(3);
   EXPECT_FALSE(SeesHand());
   seat.Wait(3);
   EXPECT_TRUE(SeesHand());
@@ -61,7 +61,7 @@ TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
   seat.Tap("art/i-plus#3");  // another bet
   seat.Wait(0.1);
   EXPECT_FALSE(SeesHand());
-  seat.Wait(16);
+  seat.Wait(13);
   EXPECT_FALSE(SeesHand());
   seat.Wait(3);
   EXPECT_TRUE(SeesHand());
@@ -100,12 +100,6 @@ TEST_F(TutorialTest, NobodyIsLockedIn) {
   const auto home = [this]() -> BaseMainMenu& { return *app->engine.scene.Find<BaseMainMenu>(); };
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"closed", [this] { seat.Tap("CloseTutorial"); }},
-      {"another screen opens",
-       [this] {
-         MenuManager::Navigate(MenuType::Settings);
-         seat.Wait(1);
-         MenuManager::ReturnPreviousMenu();
-       }},
       {"the button goes", [&] { home().ControlGroup().playButton->node().SetActive(false); }},
       {"the tutorial goes", [&] { home().node().Child("Tutorials")->SetActive(false); }},
   };
@@ -120,28 +114,104 @@ TEST_F(TutorialTest, NobodyIsLockedIn) {
   }
 }
 
-TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
+// It can be used, and afterwards the tutorial is still there.
+TEST_F(TutorialTest, OtherScreensLieInFront) {
   OpenAsNewcomer();
+  MenuManager::Navigate(MenuType::Settings);
+  seat.Wait(1);
+  EXPECT_TRUE(app->engine.touch.TapTargetOf(*app->engine.scene.root().Descendant("art/i-close")).reached);
+  MenuManager::ReturnPreviousMenu();
+  seat.Wait(1);
+  EXPECT_TRUE(seat.Sees(kWelcome));
+  seat.Tap("Play");
+  seat.Wait(0.5);
+  EXPECT_FALSE(seat.Sees(kWelcome));
+}
+
+TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
+  OpenAsNewcomer("plinko");
   seat.Tap("CloseTutorial");
+  const SelectionController& choice = *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
+  const std::string moreRows = choice.boardSelector->Description(1);
   OfferTutorialsAfter(2);
-  EXPECT_FALSE(seat.Sees("Medium"));
+  EXPECT_FALSE(SeesHand());
   OfferTutorialsAfter(3);
   EXPECT_TRUE(SeesHand());
-  seat.Tap("Medium");  // for a video
+  seat.Tap(moreRows);  // for a video
   seat.Wait(8);
-  const SelectionController& choice =
-      *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
-  EXPECT_EQ(choice.SelectedRiskIndex(), 1);
+  EXPECT_EQ(choice.SelectedBoardIndex(), 1);
   EXPECT_TRUE(CanTouchTheWheel());
 
-  OfferTutorialsAfter(6);
-  const std::string other = choice.boardSelector->Description(1);
-  EXPECT_TRUE(seat.Sees(other));
+  OfferTutorialsAfter(5);
+  EXPECT_TRUE(seat.Sees("Medium"));
   app->engine.touch.Down(0, {});  // beside the list
   app->engine.touch.Up(0, {});
   seat.Wait(1);
-  EXPECT_FALSE(seat.Sees(other));
+  EXPECT_FALSE(seat.Sees("Medium"));
   EXPECT_TRUE(CanTouchTheWheel());
+}
+
+// What isn't due yet, or waits for nonsense, leaves the turn to the next one.
+TEST_F(TutorialTest, PlayCountsAreReadWithCare) {
+  for (const char* count : {"null", R"("soon")", R"("5")", "5"}) {
+    SCOPED_TRACE(count);
+    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": [
+        {"tutorial_type": "BoardSelection", "enabled": true, "properties": {"play_count": )" << count << R"(}},
+        {"tutorial_type": "RiskSelection", "enabled": true}]}})";
+    Open("plinko");
+    seat.Wait(2);
+    EXPECT_TRUE(seat.Sees("Medium"));
+    app.reset();
+  }
+}
+
+// Each begins once the round before it has come that far.
+TEST_F(TutorialTest, FirstStepsAreShownInTheRound) {
+  const std::pair<const char*, const char*> games[] = {{"mines", "Tap a cell to find a gem"},
+                                                       {"ferunt", "Pick a window to climb one row"}};
+  for (const auto& [edition, words] : games) {
+    SCOPED_TRACE(edition);
+    OpenAsNewcomer(edition);
+    seat.Tap("Play");
+    seat.Until(words, 6);
+    EXPECT_FALSE(CanTouchTheWheel());
+    seat.Tap("CloseTutorial");
+    seat.Wait(0.5);
+    EXPECT_FALSE(seat.Sees(words));
+    app.reset();
+  }
+}
+
+// While it is explained, no guess is wrong. What it wins is kept only when it can't be had again.
+TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ifstream file("resources/config/hilo/hilo_model.json");
+  std::string model{std::istreambuf_iterator<char>(file), {}};
+  const std::string one = R"("first_step_tutorial_count": 1)";
+  ASSERT_NE(model.find(one), std::string::npos);
+  model.replace(model.find(one), one.size(), R"("first_step_tutorial_count": 2)");
+  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [{"reason": "Tutorial"}], "hilo_model": )" << model << "}";
+  for (int i = 0; i < 3; ++i) {
+    Open("hilo");
+    EXPECT_EQ(Gems(), 1000);
+    if (i == 0) seat.Until(kWelcome, 5);
+    seat.Tap("Play");
+    seat.Wait(1);
+    seat.Tap("Higher");
+    seat.Wait(0.2);
+    Kill();
+  }
+  Open("hilo");
+  seat.Tap("Play");
+  seat.Wait(1);
+  seat.Tap("Higher");
+  seat.Wait(2);
+  seat.Tap("Lower");
+  seat.Wait(2);
+  Kill();
+  Open("hilo");
+  EXPECT_GT(Gems(), 1000);
 }
 
 TEST_F(TutorialTest, StepsFollowEachOther) {
@@ -167,6 +237,13 @@ TEST_F(TutorialTest, StepsFollowEachOther) {
   EXPECT_EQ(lesson.CurrentBuildStep, 1);
   tap({});
   EXPECT_EQ(lesson.CurrentBuildStep, 2);
+  // Blocked for a moment, it can't have been learnt.
+  CanvasGroup& bets = *panel.betController->Get<CanvasGroup>();
+  bets.interactable = false;
+  tap(middle(lesson.first));
+  tap(middle(lesson.second));
+  EXPECT_EQ(lesson.CurrentBuildStep, 2);
+  bets.interactable = true;
   tap(middle(lesson.first));
   EXPECT_EQ(lesson.CurrentBuildStep, 2);
   tap(middle(lesson.second));

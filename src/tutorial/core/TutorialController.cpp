@@ -1,9 +1,11 @@
 #include "tutorial/core/TutorialController.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "platform/base/Log.h"
 #include "platform/canvas/Panel.h"
 #include "platform/canvas/Screen.h"
 #include "shell/config/GameConfigs.h"
@@ -11,12 +13,24 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+// Also one that was written as a text.
+std::optional<int64_t> WholeNumber(const Json& value) {
+  const std::string* text = value.AsString();
+  if (!text) return value.AsInteger();
+  int64_t number = 0;
+  const char* end = text->data() + text->size();
+  const auto read = std::from_chars(text->data(), end, number);
+  return read.ec == std::errc() && read.ptr == end ? std::optional(number) : std::nullopt;
+}
+
+}  // namespace
 
 void TutorialController::OnCreate() {
   ServiceManager::Register<ITutorialService>(*this);
   ServiceManager::Register(*this);
-  Subscribe(&TutorialController::OnTutorialCompleted);
-  Subscribe(&TutorialController::OnMenuChanged);
+  SubscribePrimary(&TutorialController::OnTutorialCompleted);  // whoever hears of it finds the screen free
 }
 
 void TutorialController::OnDestroy() {
@@ -37,9 +51,16 @@ bool TutorialController::IsCompleted(gems::TutorialType type) const {
 }
 
 bool TutorialController::IsPlayable(const TutorialData& data) const {
-  if (!data.Enabled || !_scripts.contains(data.TutorialType) || IsCompleted(data.TutorialType)) return false;
+  return data.Enabled && _scripts.contains(data.TutorialType) && !IsCompleted(data.TutorialType) &&
+         HasPlayedEnough(data);
+}
+
+bool TutorialController::HasPlayedEnough(const TutorialData& data) const {
   const auto needed = data.Properties.find("play_count");
-  return needed == data.Properties.end() || Account().TotalPlayCount() >= needed->second.AsInteger().value_or(0);
+  if (needed == data.Properties.end()) return true;
+  if (const auto count = WholeNumber(needed->second)) return Account().TotalPlayCount() >= *count;
+  LogError("Tutorial {}: \"play_count\" is no number but {}", NameOf(data.TutorialType), needed->second.KindName());
+  return false;
 }
 
 bool TutorialController::StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) {
@@ -55,7 +76,7 @@ bool TutorialController::StartTutorial(const TutorialSettings& settings, bool en
 
   _current = script;
   script->IsPlayedInSession = true;
-  if (settings.UseFadeBg) Dim(settings.FadeBgValue);
+  if (settings.UseFadeBg) Dim(std::min(static_cast<float>(settings.FadeBgValue) / 255, TutorialScript::kDark));
   closeButton->node().SetActive(data->CanShowCloseButton);
   script->Begin(stage);
   Raise(TutorialStartedEvent{*script});
@@ -77,8 +98,9 @@ void TutorialController::OnUpdate() {
   if (_current && !_current->IsRunning()) StopTutorial(*_current);
 }
 
-void TutorialController::OnMenuChanged(const MenuChangedEvent& change) {
-  if (_current && change.To != MenuType::Main) StopTutorial(*_current);
+void TutorialController::OnBackgroundClicked() {
+  stage.talk->FinishWriting();
+  stage.caption->FinishWriting();
 }
 
 void TutorialController::OnCloseClicked() {
@@ -101,12 +123,11 @@ void TutorialController::OnTutorialCompleted(const TutorialCompletedEvent& compl
 
 // --- The screen behind
 
-void TutorialController::Dim(int opacity) {
-  constexpr float kDarkest = 0.8f;  // the player still sees where he is
+void TutorialController::Dim(float opacity) {
   KillTweens(background);
   background->node().SetActive(true);
   background->touchable = true;
-  Tween::Fade(background, std::min(static_cast<float>(opacity) / 255, kDarkest), 0.25s, Ease::OutCubic).Unscaled();
+  Tween::Fade(background, opacity, 0.25s, Ease::OutCubic).Unscaled();
 }
 
 // Fingers get through at once.
@@ -141,7 +162,10 @@ void BuildTutorials(Node& root) {
 
   Node& pointers = root.AddChild("Pointers", Stretch{});
   pointers.Add<Canvas>(kLayer, 3);
-  controller.stage = {.talk = AddHostTalk(front), .pointerParent = pointers, .background = background};
+  controller.stage = {.talk = AddHostTalk(front),
+                      .caption = AddTutorialCaption(front),
+                      .pointerParent = pointers,
+                      .background = background};
   Node& hand = root.AddChild("ClickAssist", Stretch{});  // points at what popups ask for, too
   hand.Add<Canvas>("Front");
   controller.clickAssist = hand.Add<ClickAssist>();

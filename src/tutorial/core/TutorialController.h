@@ -9,7 +9,6 @@
 
 namespace gems {
 
-struct MenuChangedEvent;
 struct TutorialCompletedEvent;
 
 // Decides which tutorial runs, dims the screen behind it, and remembers which ones the player has seen. Whoever
@@ -32,7 +31,11 @@ class TutorialController : public TarvoBehaviour, public ITutorialService {
   void EnableClickAssist(IClickAssistProvider& provider) override { clickAssist->Begin(provider); }
   void DisableClickAssist() override { clickAssist->End(); }
 
-  void OnBackgroundClicked() { stage.talk->FinishWriting(); }
+  // The screen behind what is lit.
+  void Dim(float opacity);
+  void Light();
+
+  void OnBackgroundClicked();
   void OnCloseClicked();
 
   void OnCreate() override;
@@ -41,18 +44,16 @@ class TutorialController : public TarvoBehaviour, public ITutorialService {
 
  private:
   bool IsPlayable(const TutorialData& data) const;
+  bool HasPlayedEnough(const TutorialData& data) const;
   bool IsCompleted(gems::TutorialType type) const;
-  void Dim(int opacity);
-  void Light();
   void OnTutorialCompleted(const TutorialCompletedEvent& completed);
-  void OnMenuChanged(const MenuChangedEvent& change);
 
   std::map<gems::TutorialType, Ref<TutorialScript>> _scripts;
   std::queue<TutorialSettings> _waiting;
   Ref<TutorialScript> _current;
 };
 
-// Above all screens, whatever opens.
+// Above the home screen. What opens in the meantime lies in front of it.
 void BuildTutorials(Node& root);
 
 }  // namespace gems

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "foundation/events/AppEvents.h"
-#include "platform/canvas/HitTest.h"
+#include "platform/controls/Button.h"
 #include "tutorial/core/TutorialController.h"
 
 namespace gems {
@@ -12,26 +12,43 @@ namespace {
 constexpr std::string_view kLayer = "Tutorial";
 constexpr int kAboveBackground = 1;
 
+// Hears the taps on a button that it reacts to; on anything else, all of them.
 class TapWitness : public Component, public ITouchClick {
  public:
   bool isTapped = false;
-  void OnTouchClick(const Touch&) override { isTapped = true; }
+
+  void OnEnable() override {
+    if (_button) _button->onClick.Add(*this, &TapWitness::OnTapped);
+  }
+  void OnDisable() override {
+    if (_button) _button->onClick.RemoveAll(*this);
+  }
+  void OnTouchClick(const Touch&) override {
+    if (!_button) OnTapped();
+  }
+
+ private:
+  void OnTapped() { isTapped = true; }
+
+  Ref<Button> _button = Get<Button>();
 };
 
 // Sees whether something is tapped, for as long as somebody waits for it.
 class TapWatch {
  public:
-  explicit TapWatch(const Ref<Node>& target) : _witness(target ? &target->Add<TapWitness>() : nullptr) {}
+  explicit TapWatch(const Ref<Node>& target) {
+    if (!target) return;
+    const Button* button = target->GetInChildren<Button>();
+    _witness = (button ? button->node() : *target).Add<TapWitness>();
+  }
   TapWatch(TapWatch&&) = default;
   ~TapWatch() {
     if (_witness) _witness->node().Remove(*_witness);
   }
 
   bool IsTapped() const { return _witness && _witness->isTapped; }
-  // Or out of reach, such as behind a round that has begun.
-  bool IsGone() const {
-    return !_witness || !_witness->node().activeInHierarchy() || !IsInteractable(_witness->node());
-  }
+  bool IsGone() const { return !_witness || !_witness->node().activeInHierarchy(); }
+  bool IsOver() const { return IsTapped() || IsGone(); }
 
  private:
   Ref<TapWitness> _witness;
@@ -66,7 +83,7 @@ void TutorialScript::Stop() {
   _routine.Stop();
   ClearPointers();
   ClearHighlights();
-  if (_stage.talk) _stage.talk->Leave();
+  ClearWords();
 }
 
 // Whoever has started it hears of the start before the end, even when there is nothing to play.
@@ -83,11 +100,26 @@ void TutorialScript::Highlight(Node& node, bool isClickable) {
   Canvas* canvas = node.Get<Canvas>();
   const bool isNew = !canvas;
   if (isNew) canvas = &node.Add<Canvas>();
-  _lifted.push_back({canvas, isNew, canvas->layer(), canvas->order, canvas->ownOrder, canvas->touchable});
+  _lifted.push_back({node, canvas, isNew, canvas->layer(), canvas->order, canvas->ownOrder, canvas->touchable});
   canvas->SetLayer(kLayer);
   canvas->order = kAboveBackground;
   canvas->ownOrder = true;
   canvas->touchable = isClickable;
+}
+
+void TutorialScript::Highlight(const std::vector<Ref<Node>>& nodes, bool isClickable) {
+  for (const Ref<Node>& node : nodes) Highlight(*node, isClickable);
+}
+
+void TutorialScript::PutBack(const Lifted& before) {
+  // Somebody else has done it already, such as a popover that has closed.
+  if (!before.canvas || before.canvas->layer() != kLayer) return;
+  Canvas& canvas = *before.canvas;
+  if (before.isNew) return canvas.node().Remove(canvas);
+  canvas.SetLayer(before.layer);
+  canvas.order = before.order;
+  canvas.ownOrder = before.ownOrder;
+  canvas.touchable = before.touchable;
 }
 
 // The latest first: a node may have been lifted twice.
@@ -95,19 +127,20 @@ void TutorialScript::ClearHighlights() {
   while (!_lifted.empty()) {
     const Lifted before = _lifted.back();
     _lifted.pop_back();
-    // Somebody else has put it back already, such as a popover that has closed.
-    if (!before.canvas || before.canvas->layer() != kLayer) continue;
-    Canvas& canvas = *before.canvas;
-    if (before.isNew) {
-      canvas.node().Remove(canvas);
-      continue;
-    }
-    canvas.SetLayer(before.layer);
-    canvas.order = before.order;
-    canvas.ownOrder = before.ownOrder;
-    canvas.touchable = before.touchable;
+    PutBack(before);
   }
 }
+
+void TutorialScript::ClearHighlight(Node& node) {
+  for (size_t i = _lifted.size(); i-- > 0;) {
+    if (_lifted[i].node != &node) continue;
+    PutBack(_lifted[i]);
+    _lifted.erase(_lifted.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+}
+
+void TutorialScript::DimScreen(float opacity) { ServiceManager::Get<TutorialController>().Dim(opacity); }
+void TutorialScript::LightScreen() { ServiceManager::Get<TutorialController>().Light(); }
 
 void TutorialScript::PointAt(Node& target, const PointerArgs& args) { PointAt({Ref<Node>(target)}, args); }
 
@@ -118,32 +151,55 @@ void TutorialScript::PointAt(const std::vector<Ref<Node>>& targets, const Pointe
   for (const Ref<Node>& target : targets) _pointers.emplace_back(AddPointer(*_stage.pointerParent, target, args));
 }
 
-void TutorialScript::Say(const std::string& text, Node& standingOn) { _stage.talk->Say(text, standingOn); }
+void TutorialScript::Say(const std::string& text, Node& standingOn) {
+  ClearWords();
+  _stage.talk->Say(text, standingOn);
+}
+
+void TutorialScript::Write(const std::string& text, float aboveLowerEdge) {
+  ClearWords();
+  _stage.caption->Write(text, aboveLowerEdge);
+}
+
+void TutorialScript::WriteBelow(const std::string& text, const Node& lit, float gap) {
+  const Node& caption = _stage.caption->node();
+  const Node& screen = *caption.parent();
+  const float edge = lit.RectIn(screen).min.y - screen.LocalRect().min.y;
+  Write(text, std::max(edge - gap - caption.Height(), 0.0f));
+}
+
+void TutorialScript::ClearWords() {
+  if (_stage.talk) _stage.talk->Leave();
+  if (_stage.caption) _stage.caption->Leave();
+}
 
 // --- Steps
 
-Routine TutorialScript::Tapped(std::vector<Ref<Node>> targets) {
+Routine TutorialScript::Tapped(Ref<Node> target) {
+  ++CurrentBuildStep;
+  const TapWatch watch(target);
+  co_yield [&watch] { return watch.IsOver(); };
+}
+
+Routine TutorialScript::AnyTapped(std::vector<Ref<Node>> targets) {
   ++CurrentBuildStep;
   const std::vector<TapWatch> watches = Watch(targets);
-  co_yield [&watches] {
-    return std::ranges::any_of(watches, &TapWatch::IsTapped) || std::ranges::all_of(watches, &TapWatch::IsGone);
-  };
+  co_yield [&watches] { return std::ranges::any_of(watches, &TapWatch::IsTapped); };
 }
 
 Routine TutorialScript::AllTapped(std::vector<Ref<Node>> targets) {
   ++CurrentBuildStep;
   const std::vector<TapWatch> watches = Watch(targets);
-  co_yield [&watches] {
-    return std::ranges::all_of(watches, [](const TapWatch& watch) { return watch.IsTapped() || watch.IsGone(); });
-  };
+  co_yield [&watches] { return std::ranges::all_of(watches, &TapWatch::IsOver); };
 }
 
-// A tap while the host is still writing only shows the rest.
+// A tap while something is still being written only shows the rest.
 Routine TutorialScript::Read() {
   ++CurrentBuildStep;
-  co_yield [this] { return !_stage.talk->IsWriting(); };
+  _stage.caption->AskForTap();
+  co_yield [this] { return !_stage.talk->IsWriting() && !_stage.caption->IsWriting(); };
   const TapWatch tap(_stage.background);
-  co_yield [&tap] { return tap.IsTapped() || tap.IsGone(); };
+  co_yield [&tap] { return tap.IsOver(); };
 }
 
 Routine TutorialScript::Swiped(Ref<Node> target, SwipePath path) {

@@ -6,6 +6,7 @@
 #include "foundation/events/PlayEvents.h"
 #include "platform/canvas/Canvas.h"
 #include "tutorial/core/SwipeDetector.h"
+#include "tutorial/ui/TutorialCaption.h"
 #include "tutorial/ui/HostTalk.h"
 #include "tutorial/ui/TutorialPointer.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -15,6 +16,7 @@ namespace gems {
 // What all tutorials play on.
 struct TutorialStage {
   Ref<HostTalk> talk;
+  Ref<TutorialCaption> caption;
   Ref<Node> pointerParent;
   Ref<Node> background;  // hears the taps that hit nothing else
 };
@@ -23,6 +25,8 @@ struct TutorialStage {
 // when it stops, whoever stopped it and wherever it was.
 class TutorialScript : public BaseTutorial {
  public:
+  static constexpr float kDark = 0.8f;  // of the screen behind; one still sees where one is
+
   // Whether it has anything to show to this player.
   virtual bool IsNeeded() const { return true; }
 
@@ -41,18 +45,30 @@ class TutorialScript : public BaseTutorial {
 
   // Lifts it above the dimmed screen.
   void Highlight(Node& node, bool isClickable = true);
+  void Highlight(const std::vector<Ref<Node>>& nodes, bool isClickable = true);
+  void ClearHighlight(Node& node);
   void ClearHighlights();
+  // The screen is dark from the start. In the light, nothing keeps the player from touching it.
+  void DimScreen(float opacity = kDark);
+  void LightScreen();
   // One pointer at a time, unless they are shown together.
   void PointAt(Node& target, const PointerArgs& args);
   void PointAt(const std::vector<Ref<Node>>& targets, const PointerArgs& args);
   void ClearPointers() { PointAt({}, {}); }
   // The host says it, standing on the highlighted thing.
   void Say(const std::string& text, Node& standingOn);
+  // It stands on the dark, where the host would be in the way.
+  void Write(const std::string& text, float aboveLowerEdge);
+  void WriteBelow(const std::string& text, const Node& lit, float gap = 16);
+  void ClearWords();
 
-  // --- Steps: co_yield Tapped({*playButton});
+  // --- Steps: co_yield Tapped(*playButton);
+  // What only holds a button is tapped when the button is.
 
-  // Until one of them is tapped, or none of them can be any more.
-  Routine Tapped(std::vector<Ref<Node>> targets);
+  // Until it is tapped or gone. One that can't be pressed at the moment is waited for.
+  Routine Tapped(Ref<Node> target);
+  // Until any of them is tapped.
+  Routine AnyTapped(std::vector<Ref<Node>> targets);
   // Until each of them was tapped or is gone.
   Routine AllTapped(std::vector<Ref<Node>> targets);
   // Until the player has read what was said last and taps anywhere.
@@ -81,6 +97,7 @@ class TutorialScript : public BaseTutorial {
 
   // What a highlighted node's canvas was like before.
   struct Lifted {
+    Ref<Node> node;
     Ref<Canvas> canvas;
     bool isNew;
     std::string_view layer;
@@ -88,6 +105,7 @@ class TutorialScript : public BaseTutorial {
     bool ownOrder, touchable;
   };
 
+  static void PutBack(const Lifted& before);
   Routine PlayToTheEnd();
   void OnRewardedVideoRequested(const RewardedVideoRequestedEvent&) { IsRewardedRequested = true; }
 

@@ -11,7 +11,7 @@
 namespace gems {
 
 Ref<BaseSelector> ChoiceTutorial::Selector() const {
-  const SelectionController& selection = *menu->ControlGroup().selectionController;
+  const SelectionController& selection = *_menu->ControlGroup().selectionController;
   return _type == TutorialType::RiskSelection ? selection.riskSelector : selection.boardSelector;
 }
 
@@ -21,9 +21,10 @@ bool ChoiceTutorial::IsNeeded() const {
 }
 
 Routine ChoiceTutorial::Play() {
-  co_yield Until([this] { return menu->Machine().IsReadyToUse(); });
+  co_yield Until([this] { return _menu->Machine().IsReadyToUse(); });
   const Ref<BaseSelector> selector = Selector();
   const int before = selector->SelectedIndex();
+  if (findChanging) Highlight(findChanging(), false);
   if (auto* unfolding = dynamic_cast<UnfoldingSelector*>(selector.get())) {
     Show(*unfolding);
   } else if (auto* paging = dynamic_cast<RewardedPagingSelector*>(selector.get())) {
@@ -33,6 +34,7 @@ Routine ChoiceTutorial::Play() {
   } else {
     co_return;
   }
+  WriteBelow(LocalizationUtils::GetLocalizedString(_textKey), selector->node());
   const bool isList = static_cast<bool>(_unfolded);
   co_yield Until([this, selector, before, isList] {
     return !selector->IsActive() || selector->SelectedIndex() != before ||
@@ -50,10 +52,12 @@ void ChoiceTutorial::Fold() {
   if (const auto selector = std::exchange(_unfolded, nullptr)) selector->Fold();
 }
 
-// It lies above its own dimming when it is unfolded, so it is lifted from there.
+// The list has a shade of its own, which would make the rest of the screen too dark.
 void ChoiceTutorial::Show(UnfoldingSelector& selector) {
   _unfolded = selector;
   selector.Unfold();
+  selector.popover->background->SetActive(false);
+  DimScreen(0.75f);
   stage().background->Get<Button>()->onClick.Add(*this, &ChoiceTutorial::Fold);
   Highlight(selector.node());
 
@@ -64,21 +68,18 @@ void ChoiceTutorial::Show(UnfoldingSelector& selector) {
   Node& item = (next == items.rend() ? items.back() : *next)->node();
   RectTransformUtils::ScrollToItem(*selector.scrollRect, item, {.offset = 85, .reverseArrangement = true});
   PointAt(item, PointerArgs::On(item));
-  Say(LocalizationUtils::GetLocalizedString(textKey), selector.popover->node());
 }
 
 void ChoiceTutorial::Show(RewardedPagingSelector& selector) {
   Highlight(selector.node());
   Node& plus = selector.plusButton->node();
   PointAt(plus, PointerArgs::On(plus));
-  Say(LocalizationUtils::GetLocalizedString(textKey), selector.node());
 }
 
 void ChoiceTutorial::Show(SteppedBoardSelector& selector) {
   Highlight(selector.node());
   Node& handle = *selector.slider->handle;
-  PointAt(handle, PointerArgs::Along({.angle = 0.0f}, handle));
-  Say(LocalizationUtils::GetLocalizedString(textKey), selector.node());
+  PointAt(handle, PointerArgs::Along({-10, -10}, {100, 0}, handle));
 }
 
 }  // namespace gems

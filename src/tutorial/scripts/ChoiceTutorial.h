@@ -13,10 +13,11 @@ class UnfoldingSelector;
 // else the last one. Ends with any other choice, or with a tap beside the list.
 class ChoiceTutorial : public TutorialScript {
  public:
-  Ref<BaseMainMenu> menu;
-  std::string textKey;
+  std::function<std::vector<Ref<Node>>()> findChanging;  // what will look different afterwards; it is lit
 
-  explicit ChoiceTutorial(gems::TutorialType type) : _type(type) {}
+  // Of the risk or of the board.
+  ChoiceTutorial(BaseMainMenu& menu, gems::TutorialType type, std::string textKey)
+      : _menu(menu), _type(type), _textKey(std::move(textKey)) {}
   gems::TutorialType TutorialType() const override { return _type; }
   bool IsNeeded() const override;
 
@@ -32,7 +33,9 @@ class ChoiceTutorial : public TutorialScript {
   void Show(RewardedPagingSelector& selector);
   void Show(SteppedBoardSelector& selector);
 
+  Ref<BaseMainMenu> _menu;
   gems::TutorialType _type;
+  std::string _textKey;
   Ref<UnfoldingSelector> _unfolded;
 };
 

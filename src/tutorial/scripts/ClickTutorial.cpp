@@ -1,15 +1,25 @@
 #include "tutorial/scripts/ClickTutorial.h"
 
+#include <algorithm>
+
 namespace gems {
+
+bool ClickTutorial::IsNeeded() const {
+  return std::ranges::any_of(findButtons(),
+                             [](const Ref<Node>& button) { return button && button->activeInHierarchy(); });
+}
 
 Routine ClickTutorial::Play() {
   const std::vector<Ref<Node>> buttons = findButtons();
-  if (buttons.empty()) co_return;
-  for (const Ref<Node>& lit : alsoLit) Highlight(*lit, false);
-  for (const Ref<Node>& button : buttons) Highlight(*button);
+  Highlight(alsoLit, false);
+  Highlight(buttons);
   PointAt(buttons, PointerArgs::On(*buttons.front()));
-  Say(words(), *buttons.front());
-  co_yield Tapped(buttons);
+  if (wordsAt) {
+    Write(words(), *wordsAt);
+  } else {
+    Say(words(), *buttons.front());
+  }
+  co_yield buttons.size() == 1 ? Tapped(buttons.front()) : AnyTapped(buttons);
 }
 
 }  // namespace gems

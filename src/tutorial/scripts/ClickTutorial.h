@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "tutorial/core/TutorialScript.h"
 
 namespace gems {
@@ -7,13 +9,17 @@ namespace gems {
 // Shows what to press now, and ends when the player has pressed it.
 class ClickTutorial : public TutorialScript {
  public:
-  // Asked when it begins: any of the buttons will do.
+  // Asked when it begins: any of the buttons will do. Without one there is nothing to show.
   std::function<std::vector<Ref<Node>>()> findButtons;
-  std::function<std::string()> words;  // of the host, who stands on the first one
+  // The host says them, standing on the first button.
+  std::function<std::string()> words;
+  // Where he would be in the way, they stand on the dark instead: so far above the lower edge.
+  std::optional<float> wordsAt;
   std::vector<Ref<Node>> alsoLit;
 
   explicit ClickTutorial(gems::TutorialType type) : _type(type) {}
   gems::TutorialType TutorialType() const override { return _type; }
+  bool IsNeeded() const override;
 
  protected:
   Routine Play() override;

@@ -1,50 +1,41 @@
 #include "tutorial/scripts/HomeTutorials.h"
 
+#include <algorithm>
+
+#include "frame/controls/RewardedPlayButton.h"
 #include "shell/config/LocalizationUtils.h"
-#include "shell/profile/AccountViewModel.h"
-#include "tutorial/scripts/ChoiceTutorial.h"
-#include "tutorial/scripts/ClickTutorial.h"
-#include "ui/theme/Buttons.h"
+#include "tutorial/scripts/PlayTutorial.h"
 
 namespace gems {
 namespace {
 
-class PlayTutorial : public ClickTutorial {
- public:
-  explicit PlayTutorial(BaseMainMenu& menu) : ClickTutorial(TutorialType::Play), _menu(menu) {
-    findButtons = [this] { return std::vector{Target()}; };
-    words = [this] {
-      const auto* look = Target()->GetInChildren<ButtonLook>();
-      return LocalizationUtils::GetLocalizedString(_menu->ControlGroup().clickAssistProvider->wordsKey,
-                                                   look && look->label ? look->label->text() : "");
-    };
-  }
-  // Whoever has played knows.
-  bool IsNeeded() const override { return Account().TotalPlayCount() == 0 && Target(); }
-
- private:
-  Ref<Node> Target() const {
-    const auto& provider = _menu->ControlGroup().clickAssistProvider;
-    return provider ? provider->GetHintTarget() : nullptr;
-  }
-
-  Ref<BaseMainMenu> _menu;
-};
-
-void AddChoice(BaseMainMenu& menu, Node& parent, TutorialType type, std::string textKey) {
-  auto& tutorial = parent.Add<ChoiceTutorial>(type);
-  tutorial.menu = menu;
-  tutorial.textKey = std::move(textKey);
+void AddFreePlay(Node& tutorials, RewardedPlayButton& freePlay) {
+  auto& tutorial = tutorials.Add<ClickTutorial>(TutorialType::FreePlay);
+  // While it counts the time down there is nothing to press.
+  tutorial.findButtons = [video = freePlay.rewardedVideoComp] {
+    const bool isOffered = video->Get<Button>()->IsUsable();
+    return isOffered ? std::vector{Ref<Node>(video->node())} : std::vector<Ref<Node>>{};
+  };
+  tutorial.words = [] { return LocalizationUtils::GetLocalizedString("TUTORIAL.FREE_PLAY"); };
+  tutorial.wordsAt = 1100;
 }
 
 }  // namespace
 
+Node& TutorialsOf(BaseMainMenu& menu) {
+  constexpr auto kName = "Tutorials";
+  Node* tutorials = menu.node().Child(kName);
+  return tutorials ? *tutorials : menu.node().AddChild(kName);
+}
+
 void AddHomeTutorials(BaseMainMenu& menu) {
   const BuildScope scope;
-  Node& node = menu.node().AddChild("Tutorials");
-  node.Add<PlayTutorial>(menu);
-  AddChoice(menu, node, TutorialType::RiskSelection, "TUTORIAL.RISK");
-  AddChoice(menu, node, TutorialType::BoardSelection, "TUTORIAL.BOARD");
+  Node& tutorials = TutorialsOf(menu);
+  const bool isPlayExplained = std::ranges::any_of(tutorials.GetAll<TutorialScript>(), [](const TutorialScript* own) {
+    return own->TutorialType() == TutorialType::Play;
+  });
+  if (!isPlayExplained) tutorials.Add<PlayTutorial>(menu);
+  if (auto* freePlay = menu.node().GetInChildren<RewardedPlayButton>(true)) AddFreePlay(tutorials, *freePlay);
 }
 
 }  // namespace gems

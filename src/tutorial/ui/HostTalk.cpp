@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/util/Utf16.h"
 #include "platform/app/Clock.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Panel.h"
@@ -12,17 +13,19 @@
 namespace gems {
 namespace {
 
-constexpr Vec2 kHost{420, 620}, kBubble{620, 220};
+constexpr Vec2 kHost{420, 620}, kBubble{620, 220}, kLongBubble{620, 340};
 constexpr float kAboveHead = 90;
 constexpr float kFeet = 16;  // so much air is below them in its picture
 constexpr float kTop = 170;  // of the screen: there the tutorial is closed
-constexpr size_t kLongText = 90;
+constexpr size_t kLongText = 90;  // characters
 
 }  // namespace
 
 void HostTalk::Say(const std::string& text, const Ref<Node>& standingOn) {
   _ground = standingOn;
-  words->style.size = text.size() > kLongText ? 46 : 64;
+  const bool isLong = ToUtf16(text).size() > kLongText;
+  words->style.size = isLong ? 46 : 64;
+  bubble->SetSize(isLong ? kLongBubble : kBubble);
   node().SetActive(true);
   _writing = Tween::Type(words, text, 25ms).Unscaled();
   Stand();
@@ -44,13 +47,13 @@ void HostTalk::Stand() {
   if (!_ground) return;
   const Rect ground = _ground->RectIn(node());
   const Rect room = node().LocalRect();
-  const float forHost = room.max.y - kTop - kBubble.y - ground.max.y;
+  const float forHost = room.max.y - kTop - bubble->Height() - ground.max.y;
   const float scale = std::clamp(forHost / (kHost.y + kAboveHead), 0.3f, 1.0f);
   const float farthest = room.size().x / 2 - kBubble.x / 2 - 32;
   const float x = std::clamp(ground.center().x, -farthest, farthest);
   host->node().parent()->SetScale(scale);
   host->node().parent()->SetLocalPosition({x, ground.max.y - kFeet * scale});
-  bubble->SetLocalPosition({x, ground.max.y + (kHost.y + kAboveHead) * scale + kBubble.y / 2});
+  bubble->SetLocalPosition({x, ground.max.y + (kHost.y + kAboveHead) * scale + bubble->Height() / 2});
 }
 
 HostTalk& AddHostTalk(Node& parent) {

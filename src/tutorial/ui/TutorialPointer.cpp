@@ -1,8 +1,10 @@
 #include "tutorial/ui/TutorialPointer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/canvas/Panel.h"
+#include "ui/theme/Buttons.h"
 #include "ui/theme/Glow.h"
 
 namespace gems {
@@ -15,18 +17,28 @@ constexpr Seconds kDown = 0.15s, kUp = 0.25s;
 }  // namespace
 
 PointerArgs PointerArgs::On(const Node& target) {
+  constexpr float kNarrow = 400;
   const Vec2 size = target.Size();
-  const float beside = std::max(size.x / 6, std::min(size.x / 2 - 40, 110.0f));
-  return {.radiusOffset = beside - std::max(size.x, size.y) / 2, .offset = {0, -10}};
+  const float toMiddle = std::max(size.x, size.y) / -2;
+  if (size.x < kNarrow) return {.radiusOffset = toMiddle, .offset = {0, 10 - size.y / 2}};
+  const auto* look = target.GetInChildren<ButtonLook>();
+  const float written = look && look->label ? look->label->Layout().size().x / 2 : 0;
+  const float beside = std::max({size.x / 6, std::min(size.x / 2 - 40, 110.0f), written + 30});
+  return {.radiusOffset = toMiddle + beside, .offset = {0, -10}};
+}
+
+PointerArgs PointerArgs::Along(Vec2 from, Vec2 way, const Node& target) {
+  return {.type = TutorialPointerType::Swipe,
+          .radiusOffset = std::max(target.Width(), target.Height()) / -2,
+          .offset = from,
+          .path = {{}, way}};
 }
 
 PointerArgs PointerArgs::Along(const SwipePath& path, const Node& target) {
   constexpr float kLength = 200;
-  PointerArgs args{.type = TutorialPointerType::Swipe, .radiusOffset = std::max(target.Width(), target.Height()) / -2};
-  if (path.angle) {
-    const float angle = *path.angle * kPi / 180;
-    args.path = {{}, Vec2{std::cos(angle), std::sin(angle)} * kLength};
-  }
+  const float angle = path.angle.value_or(0) * kPi / 180;
+  PointerArgs args = Along({}, Vec2{std::cos(angle), std::sin(angle)} * kLength, target);
+  if (!path.angle) args.path.clear();
   for (const Ref<Node>& waypoint : path.waypoints) {
     args.path.push_back((waypoint->WorldCenter() - target.WorldCenter()) * kUnitsPerWorld);
   }

@@ -28,9 +28,10 @@ struct PointerArgs {
   // Swipe: the way of the finger, seen from the tip's place.
   std::vector<Vec2> path;
 
-  // A finger on the target itself, beside what is written in its middle.
+  // A finger on the target itself: beside what is written in its middle or, where there is no room, below it.
   static PointerArgs On(const Node& target);
-  // A finger that swipes.
+  // A finger that goes that way over it; `from` is seen from its middle.
+  static PointerArgs Along(Vec2 from, Vec2 way, const Node& target);
   static PointerArgs Along(const SwipePath& path, const Node& target);
 };
 

@@ -10,8 +10,8 @@ namespace gems {
 // Knows what the player may want to press next.
 class IClickAssistProvider : public TarvoBehaviour {
  public:
-  Seconds inactivityDelay = 6s;  // before a hand points at it
-  Seconds repeatDelay = 12s;     // so much longer after the player has pressed something else instead
+  Seconds inactivityDelay = 5s;  // before a hand points at it
+  Seconds repeatDelay = 10s;     // so much longer after the player has pressed something else instead
   std::string wordsKey = "TUTORIAL.PLAY";  // what a newcomer is told; gets the button's writing
 
   // None while there is nothing to press.
@@ -51,6 +51,10 @@ class ITutorialService {
 
   virtual bool IsTutorialActive() const = 0;
   virtual BaseTutorial* CurrentTutorial() const = 0;
+  bool IsPlaying(TutorialType type) const {
+    const BaseTutorial* current = CurrentTutorial();
+    return current && current->TutorialType() == type;
+  }
   // True when it runs now. Behind another one it waits when `enqueueIfBusy` says so.
   virtual bool StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) = 0;
   virtual void StopTutorial(BaseTutorial& tutorial) = 0;

@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/ferunt/FeruntMenu.h"
+#include "games/board/ferunt/FeruntTutorials.h"
 #include "games/board/ferunt/TowerWindow.h"
 #include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
@@ -115,6 +116,7 @@ void BuildFerunt(Node& screen) {
   menu.machine = AddTower(screen);
   AddLobby(menu);
   AddPanel(menu);
+  AddFeruntTutorials(menu);
 }
 
 }  // namespace gems

@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/board/mines/MineCell.h"
 #include "games/board/mines/MineMenu.h"
+#include "games/board/mines/MineTutorials.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -78,6 +79,7 @@ void BuildMines(Node& screen) {
   AddPanel(menu);
   menu.ControlGroup().hitController = AddHits(screen);
   menu.keyManager->effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+  AddMineTutorials(menu);
 }
 
 }  // namespace gems

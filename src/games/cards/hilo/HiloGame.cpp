@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/cards/deck/CardLook.h"
 #include "games/cards/hilo/HiloMenu.h"
+#include "games/cards/hilo/HiloTutorials.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -159,6 +160,7 @@ void BuildHilo(Node& screen) {
   ShortenLobbyColumn(menu, 486);  // the guesses come below
   panel.historyController = AddHiloHistory(screen, Place::Top({64, -178}, {888, 158}));
   menu.machine->history = panel.historyController;
+  AddHiloTutorials(menu);
 }
 
 }  // namespace gems

@@ -40,8 +40,7 @@ HiloOutcome HiloMachine::Guess(const HiloOffer& offer) {
   SetReadyToUse(false);
   _bet = offer.Bet;
   // Nobody loses while the game is explained to him.
-  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
-  const bool isSure = tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial;
+  const bool isSure = TutorialService().IsPlaying(TutorialType::FirstStepTutorial);
   _guess = _round.Guess(offer, CurrentCard(), dealer->deck().cards(), isSure);
   return _guess.outcome;
 }

@@ -56,7 +56,21 @@ bool HiloMenu::Play(bool isRewarded) {
   _isRoundOpen = true;
   ControlGroup().ShowRound();
   UpdateControls();
+  if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
   return true;
+}
+
+// A guess that can't be wrong brings no gems before it is known that the player has seen how it works. Else whoever
+// ends the app right after it could make it again and again.
+int64_t HiloMenu::WorthOfGuess() {
+  const bool isSure = TutorialService().IsPlaying(TutorialType::FirstStepTutorial);
+  return isSure ? std::min(CurrentReward(), CurrentBet()) : CurrentReward();
+}
+
+void HiloMenu::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
+  const bool wasSure = completed.Tutorial->TutorialType() == TutorialType::FirstStepTutorial;
+  if (wasSure && _isRoundOpen && CurrentReward() > 0) KeepReward(CurrentReward());
+  UpdateSkipButton();
 }
 
 Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
@@ -65,7 +79,7 @@ Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
   const HiloOutcome outcome = machine->Guess(offer);
   const bool isRight = outcome == HiloOutcome::Right;
   // Whoever ends the app to escape from a wrong guess has lost already.
-  if (outcome != HiloOutcome::Undecided) KeepReward(isRight ? CurrentReward() : 0);
+  if (outcome != HiloOutcome::Undecided) KeepReward(isRight ? WorthOfGuess() : 0);
   const bool goesOn = co_await machine->ShowNextCard();
   SetCardMoving(false);
 
@@ -113,8 +127,7 @@ void HiloMenu::OnCardMovedNext(const CardMovedNextEvent& moved) { ControlGroup()
 // --- Another card for a video
 
 void HiloMenu::UpdateSkipButton() {
-  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
-  const bool isExplained = tutorial && tutorial->TutorialType() == TutorialType::Play;
+  const bool isExplained = TutorialService().IsPlaying(TutorialType::Play);
   const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
   const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
   ControlGroup().skipButton->node().SetActive(_isRoundOpen && isInTime && !isExplained &&

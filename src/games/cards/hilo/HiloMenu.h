@@ -44,11 +44,12 @@ class HiloMenu
   const HiloBoardModel& Board();
   void PrepareRound();
   Task<> Guess(HiloOffer offer, Ref<HiloGuessButton> button);
+  int64_t WorthOfGuess();
   Task<> EndRound(bool isWon);
   Task<> SkipCard();
   void OnSkipVideoWatched() { SkipCard().Forget(); }
   void OnCardMovedNext(const CardMovedNextEvent& moved);
-  void OnTutorialCompleted(const TutorialCompletedEvent&) { UpdateSkipButton(); }
+  void OnTutorialCompleted(const TutorialCompletedEvent& completed);
   void SetCardMoving(bool isMoving);
   // What the player has reached. Never while a card is still on its way to show it.
   void UpdateControls();

@@ -8,6 +8,7 @@
 #include "games/drop/plinko/JackpotController.h"
 #include "games/drop/plinko/MultiplyGateController.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
+#include "games/drop/plinko/PlinkoTutorials.h"
 #include "games/drop/plinko/ShieldController.h"
 #include "games/drop/plinko/WinHistory.h"
 #include "platform/objects/Templates.h"
@@ -57,6 +58,7 @@ void BuildWith(Node& screen, PlinkoLook look) {
   AddJackpot(menu, board);
   menu.effectCreator = AddSlotVFXSpawner(screen);
   Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
+  AddPlinkoTutorials(menu);
 }
 
 }  // namespace

@@ -134,6 +134,11 @@ void PlinkoMainMenu::PayLostChips() {
   }
 }
 
+std::function<bool()> PlinkoMainMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::BasketWithAds) return Base::GetConditionFor(tutorial);
+  return [this] { return !IsGameRunning() && machine->slotController->ChargedSlot(); };
+}
+
 // --- Boosts
 
 void PlinkoMainMenu::UpdateGameState(bool isRunning) {

@@ -37,6 +37,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void ChangeRiskIndex() override;
   bool Play(bool isRewarded) override;
   void UpdateGameState(bool isRunning) override;
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;

@@ -14,6 +14,7 @@
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Bodies.h"
 #include "ui/tooltips/TooltipManager.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -174,7 +175,7 @@ void Slot::OnUpdate() {
 }
 
 void Slot::ShowTooltipOnce() {
-  if (std::exchange(_isToolTipShown, true)) return;
+  if (TutorialService().IsPlaying(TutorialType::BasketWithAds) || std::exchange(_isToolTipShown, true)) return;
   TooltipManager::ShowTooltip(
       {.Message = LocalizationUtils::GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"),
        .Target = rewardedBtn->node(),

@@ -76,4 +76,10 @@ void SlotController::UpdateColors(std::vector<float> thresholds) {
   }
 }
 
+Ref<Slot> SlotController::ChargedSlot() const {
+  const auto charged = std::ranges::find(_spawnedSlots, Slot::ChargeState::ChargeCompleted,
+                                         [](const auto& each) { return each->CurrentChargeState(); });
+  return charged == _spawnedSlots.end() ? nullptr : *charged;
+}
+
 }  // namespace gems

@@ -31,6 +31,8 @@ class SlotController : public TarvoBehaviour {
 
   // From left to right.
   const std::vector<Ref<Slot>>& SpawnedSlots() const { return _spawnedSlots; }
+  // The first one whose video can be watched now, if there is any.
+  Ref<Slot> ChargedSlot() const;
   int SlotCount() const { return static_cast<int>(_spawnedSlots.size()); }
   // The row was laid out or fed anew: what was begun on the old one ends.
   Delegate<> onChanged;

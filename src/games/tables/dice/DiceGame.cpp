@@ -3,7 +3,9 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/tables/dice/DiceMenu.h"
+#include "games/tables/dice/DicePlayTutorial.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
 
 namespace gems {
 namespace {
@@ -151,6 +153,7 @@ void BuildDice(Node& screen) {
   menu.spawner = AddVFXSpawner(screen, BuildGemVFX);
   menu.effectSprite = Sprite::Load("art/gem-s");
   menu.effectAttractor = screen.Descendant("Balance");
+  TutorialsOf(menu).Add<DicePlayTutorial>(menu);
 }
 
 }  // namespace gems

@@ -6,6 +6,9 @@
 #include "games/tables/thimbles/CupOffers.h"
 #include "games/tables/thimbles/ThimbleMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ChoiceTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
+#include "tutorial/scripts/PlayTutorial.h"
 
 namespace gems {
 namespace {
@@ -66,6 +69,16 @@ ThimbleMachine& AddCups(Node& table) {
   return machine;
 }
 
+void AddTutorials(ThimbleMenu& menu) {
+  Node& tutorials = TutorialsOf(menu);
+  // The balls can be seen only for a moment, which must not be missed in the dark.
+  auto& play = tutorials.Add<PlayTutorial>(menu);
+  play.alsoLit = {menu.machine->node()};
+  play.wordsAt = 420;
+  auto& balls = tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "THIMBLES.TUTORIAL_BALLS");
+  balls.findChanging = [&menu] { return menu.machine->PreviewGemIcons(); };
+}
+
 // Where there is more room than it needs, most of that is above it.
 Node& AddStage(Node& screen) {
   return screen.AddChild("Room", Stretch{.bottom = kPanelHeight})
@@ -93,6 +106,7 @@ void BuildThimbles(Node& screen) {
   menu.multiSelectText = Label(picks, Place::Center({}, {290, 70}), "", Type::Row.Sized(46));
   picks.SetActive(false);
   AddPanel(menu);
+  AddTutorials(menu);
 }
 
 }  // namespace gems

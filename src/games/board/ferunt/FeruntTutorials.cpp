@@ -1,0 +1,50 @@
+#include "games/board/ferunt/FeruntTutorials.h"
+
+#include <algorithm>
+
+#include "games/board/ferunt/FeruntMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ChoiceTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
+
+namespace gems {
+namespace {
+
+// Shows the way through the first rows. Any window will do.
+class FeruntFirstStepTutorial : public TutorialScript {
+ public:
+  explicit FeruntFirstStepTutorial(FeruntMenu& menu) : _menu(menu) {}
+  gems::TutorialType TutorialType() const override { return TutorialType::FirstStepTutorial; }
+
+ protected:
+  Routine Play() override {
+    const FeruntMachine& tower = *_menu->machine;
+    Highlight(tower.node());
+    Write(LocalizationUtils::GetLocalizedString("FERUNT.FIRST_STEP"), 440);
+    const int rows = std::min(_menu->MachineModel().FirstStepTutorialCount, tower.TotalRowCount());
+    for (int row = tower.GemReveals(); row < rows; ++row) {
+      co_yield Until([this] { return std::ranges::any_of(_menu->machine->PlayableCells(), IsOpen); });
+      const auto windows = tower.PlayableCells();
+      Node& middle = windows[windows.size() / 2]->node();
+      PointAt(middle, PointerArgs::On(middle));
+      co_yield Until([&tower, row] { return tower.GemReveals() > row; });
+      ClearPointers();
+    }
+  }
+
+ private:
+  static bool IsOpen(const Ref<Cell>& window) { return window->button->interactable; }
+
+  Ref<FeruntMenu> _menu;
+};
+
+}  // namespace
+
+void AddFeruntTutorials(FeruntMenu& menu) {
+  Node& tutorials = TutorialsOf(menu);
+  tutorials.Add<FeruntFirstStepTutorial>(menu);
+  auto& rows = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "FERUNT.TUTORIAL_ROWS");
+  rows.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };
+}
+
+}  // namespace gems

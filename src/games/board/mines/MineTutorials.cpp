@@ -1,0 +1,41 @@
+#include "games/board/mines/MineTutorials.h"
+
+#include "games/board/mines/MineMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ChoiceTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
+
+namespace gems {
+namespace {
+
+class MineFirstStepTutorial : public TutorialScript {
+ public:
+  explicit MineFirstStepTutorial(MineMenu& menu) : _menu(menu) {}
+  gems::TutorialType TutorialType() const override { return TutorialType::FirstStepTutorial; }
+  bool IsNeeded() const override { return !_menu->machine->PlayableCells().empty(); }
+
+ protected:
+  Routine Play() override {
+    const auto cells = _menu->machine->PlayableCells();
+    Node& middle = cells[cells.size() / 2]->node();
+    Highlight(_menu->machine->node(), false);
+    Highlight(middle);
+    WriteBelow(LocalizationUtils::GetLocalizedString("MINE.FIRST_STEP"), _menu->machine->node(), 60);
+    PointAt(middle, PointerArgs::On(middle));
+    co_yield Tapped(middle);
+  }
+
+ private:
+  Ref<MineMenu> _menu;
+};
+
+}  // namespace
+
+void AddMineTutorials(MineMenu& menu) {
+  Node& tutorials = TutorialsOf(menu);
+  tutorials.Add<MineFirstStepTutorial>(menu);
+  auto& mines = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "MINE.TUTORIAL_MINES");
+  mines.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };
+}
+
+}  // namespace gems

@@ -1,0 +1,47 @@
+#include "games/drop/plinko/PlinkoTutorials.h"
+
+#include "games/drop/plinko/PlinkoMainMenu.h"
+#include "games/drop/plinko/SlotController.h"
+#include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ChoiceTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
+
+namespace gems {
+namespace {
+
+class BasketWithAdsTutorial : public TutorialScript {
+ public:
+  explicit BasketWithAdsTutorial(PlinkoMainMenu& menu) : _menu(menu) {}
+  gems::TutorialType TutorialType() const override { return TutorialType::BasketWithAds; }
+
+ protected:
+  Routine Play() override {
+    const Ref<Slot> slot = _menu->machine->slotController->ChargedSlot();
+    if (!slot) co_return;
+    Highlight(slot->node());
+    const float boosted = slot->Multiplier() * slot->Model().Bonus->BonusMultiplier;
+    Write(LocalizationUtils::GetLocalizedString("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", boosted), 400);
+    Node& video = slot->rewardedBtn->node();
+    PointAt(video, PointerArgs::On(video));
+    co_yield Tapped(video);
+  }
+
+ private:
+  Ref<PlinkoMainMenu> _menu;
+};
+
+}  // namespace
+
+void AddPlinkoTutorials(PlinkoMainMenu& menu) {
+  const auto allSlots = [&menu] {
+    std::vector<Ref<Node>> slots;
+    for (const auto& slot : menu.machine->slotController->SpawnedSlots()) slots.emplace_back(slot->node());
+    return slots;
+  };
+  Node& tutorials = TutorialsOf(menu);
+  tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "PLINKO.TUTORIAL_ROWS").findChanging = allSlots;
+  tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "RISK_SELECTION.TUTORIAL").findChanging = allSlots;
+  tutorials.Add<BasketWithAdsTutorial>(menu);
+}
+
+}  // namespace gems

@@ -1,0 +1,28 @@
+#include "games/tables/dice/DicePlayTutorial.h"
+
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+DicePlayTutorial::DicePlayTutorial(DiceMenu& menu) : ClickTutorial(TutorialType::Play), _menu(menu) {
+  findButtons = [&menu] {
+    const DiceGameControlGroup& panel = menu.ControlGroup();
+    return std::vector<Ref<Node>>{panel.under->node(), panel.over->node()};
+  };
+  words = [&menu] { return LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_ROLL", menu.SelectedNumber()); };
+  wordsAt = 230;
+}
+
+Routine DicePlayTutorial::Play() {
+  const SnappyScrollPicker& picker = *_menu->ControlGroup().numberPicker;
+  Node& wheel = *picker.node().parent();
+  Highlight(wheel);
+  WriteBelow(LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_NUMBER"), wheel, 70);
+  PointAt(wheel, PointerArgs::Along({-60, 50}, {0, -140}, wheel));
+  co_yield Until([&picker, before = picker.selectedIndex()] { return picker.selectedIndex() != before; });
+  ClearPointers();
+  ClearHighlights();
+  co_yield ClickTutorial::Play();
+}
+
+}  // namespace gems

@@ -1,0 +1,16 @@
+#include "tutorial/scripts/CollectTutorial.h"
+
+#include "foundation/util/NumberUtils.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+CollectTutorial::CollectTutorial(BaseMainMenu& menu, Node& takeButton) : ClickTutorial(TutorialType::Collect) {
+  findButtons = [take = Ref<Node>(takeButton)] { return std::vector{take}; };
+  words = [menu = Ref<BaseMainMenu>(menu)] {
+    const std::string reward = NumberUtils::ToAbbreviatedValue(menu->CurrentReward());
+    return LocalizationUtils::GetLocalizedString("TUTORIAL.COLLECT", std::string(LocalizationUtils::Gem) + reward);
+  };
+}
+
+}  // namespace gems
