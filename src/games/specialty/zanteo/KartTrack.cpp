@@ -26,7 +26,7 @@ void AddRoadMarks(Node& field, ZanteoManager& machine) {
     return Ref<PassingMarks>(marks);
   };
   for (const float side : {-1.0f, 1.0f}) add(field, side * (kRoad + kKerb) / 2, kKerb, 44, 88, 0, 0.85f);
-  for (float lane = 1; lane < kLanes; ++lane) add(field, lane * kLane - kRoad / 2, 8, 62, 124, 30, 0.42f);
+  for (float lane = 1; lane < kLanes; ++lane) add(field, lane * kLane - kRoad / 2, 8, 48, 140, 30, 0.42f)->grows = 2;
 
   Node& fast = field.AddChild("SpeedLines", Stretch{});
   machine.speedLines = fast.Add<CanvasGroup>();
@@ -68,10 +68,9 @@ ZanteoManager& AddKartTrack(Node& scene) {
   machine.startLine = AddLineAt(field, {.anchor = {0.5f, 0}, .at = {0, kStart + 84}, .size = {kRoad, kLineHeight}});
   machine.finishLine = AddLineAt(field, {.anchor = {0.5f, 1}, .at = {0, kFinish + 24}, .size = {kRoad, kLineHeight}});
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
-    const float x = (static_cast<float>(i) + 0.5f) * kLane - kRoad / 2;
-    AddBody(*machine.startLine, "Slot", Place::Bottom({x, -200}, {108, 180}), 12, [](const Mood&) {
-      return Panel::Layers{Bodies::Rim(Color::White(), 0.6f, 0, 6)};
-    });
+    machine.startPlaces.emplace_back(field.AddChild("Place", {.size = {10, 10}}));
+    AddBody(*machine.startPlaces.back(), "Frame", Place::Center({0, -74}, {108, 180}), 12,
+            [](const Mood&) { return Panel::Layers{Bodies::Rim(Color::White(), 0.6f, 0, 6)}; });
   }
   machine.laneWidth = kLane;
   AddRunners(machine, AddKart, {0, -90});

@@ -7,9 +7,9 @@ namespace gems {
 
 void PassingMarks::Draw(Painter& painter, const Rect& rect) {
   const float begin = isVertical ? rect.min.y : rect.min.x, end = isVertical ? rect.max.y : rect.max.x;
-  const float shift = first - passed * speed;
+  const float shift = first - passed * speed, seen = length * Lerp(1.0f, grows, haste);
   for (float at = begin + shift - std::ceil(shift / spacing) * spacing; at < end; at += spacing) {
-    const float from = std::max(at, begin), to = std::min(at + length, end);
+    const float from = std::max(at, begin), to = std::min(at + seen, end);
     if (to <= from) continue;
     const Rect bar = isVertical ? Rect{{rect.min.x, from}, {rect.max.x, to}} : Rect{{from, rect.min.y}, {to, rect.max.y}};
     painter.Box(bar, 4, Color::White());

@@ -5,6 +5,7 @@
 #include "games/specialty/zanteo/LumbrixMainMenu.h"
 #include "games/specialty/zanteo/RaceTracks.h"
 #include "games/specialty/zanteo/StartLights.h"
+#include "platform/canvas/Layout.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -30,10 +31,10 @@ void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) 
 void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   auto& panel = ControlPanel(menu.node(), kRacePanel);
   constexpr Vec2 kCard{158, 232};
-  constexpr float kStep = (Spots::Width - kCard.x) / (ZanteoModel::kMostHorses - 1);
   Node& runners = panel.node().AddChild("Runners", Place::Top({0, -28}, {Spots::Width, kCard.y}));
+  runners.Add<RowLayout>(Flow{.spacing = 13.6f});
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
-    menu.betButtons.emplace_back(AddRaceBet(runners, Place::Left({kStep * static_cast<float>(i), 0}, kCard), i, look));
+    menu.betButtons.emplace_back(AddRaceBet(runners, {.size = kCard}, i, look));
   }
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
   // Each tap on a runner places one of these; the round's bet is all of them.

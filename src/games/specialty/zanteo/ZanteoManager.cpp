@@ -29,7 +29,10 @@ void ZanteoManager::ShowField() {
   const float passed = Passed(_elapsed), share = _elapsed / _raceTime;
   startLine->SetAnchoredPosition(Along(-passed));
   finishLine->SetAnchoredPosition(Along(Passed(_raceTime) - passed));
-  for (const auto& marks : raceTrack) marks->passed = passed;
+  for (const auto& marks : raceTrack) {
+    marks->passed = passed;
+    marks->haste = std::min(_elapsed / kSpeedsUp, 1.0f);
+  }
   if (background) background->offset = Along(passed / 2) / background->tile;
   overview->Show(share);
 
@@ -40,6 +43,7 @@ void ZanteoManager::ShowField() {
     const Vec2 lane = across * ((count - static_cast<float>(i)) / (count + 1));
     const float way = Dot(size, Along(1)) * _curves[i].At(share) + _beyond;
     riders[i]->node().SetLocalPosition(start + lane + Along(way));
+    if (!startPlaces.empty()) startPlaces[i]->SetLocalPosition(start + lane - Along(passed));
     riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth);
   }
 }
@@ -77,6 +81,7 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
   for (size_t i = 0; i < riders.size(); ++i) {
     riders[i]->node().SetActive(i < _curves.size());
     riders[i]->Stand();
+    if (!startPlaces.empty()) startPlaces[i]->SetActive(i < _curves.size());
   }
   if (speedLines) speedLines->alpha = 0;
   leader->SetActive(false);
