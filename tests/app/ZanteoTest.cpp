@@ -87,6 +87,7 @@ TEST(ZanteoRaceTest, ImpossibleRecordsAreRefused) {
       {"\"numberOfRunPathParts\": 10", "\"numberOfRunPathParts\": 0"},
       {"\"raceTime\": 10000", "\"raceTime\": 0"},
       {"[20, 40, 100, 200, 400, 1000, 2000, 5000]", "[]"},
+      {"[20,", "[-20,"},
   };
   EXPECT_NO_THROW(FromJson<ZanteoModel>(record));
   for (const auto& [sound, fault] : kFaults) {
