@@ -148,7 +148,9 @@ TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
     const int64_t before = Gems();
     Bet({0, 1, 2, 3, 4, 5});
     std::vector<int64_t> possible;
-    for (const BetsWithOption& bet : Menu().Bets()) possible.push_back(before - 120 + TimesRoundedUp(20, bet.Multiplier()));
+    for (const BetsWithOption& bet : Menu().Bets()) {
+      possible.push_back(before - 120 + TimesRoundedUp(20, bet.Multiplier()));
+    }
     if (hasBegun) seat.Tap("Play");
     seat.Wait(time);
     Kill();

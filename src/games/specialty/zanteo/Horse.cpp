@@ -80,7 +80,8 @@ Rider& AddHorse(Node& track, int rider) {
   const auto add = [&](std::string_view picture, Vec2 on, Vec2 joint, Color color) -> Node& {
     const std::string path = "art/skill/horse-" + std::string(picture);
     const Vec2 size = Sprite::Load(path).size();
-    Node& part = horse.body->AddChild("Part", Place{{0, 1}, {on.x, -on.y}, size, {joint.x / size.x, 1 - joint.y / size.y}});
+    const Place place{{0, 1}, {on.x, -on.y}, size, {joint.x / size.x, 1 - joint.y / size.y}};
+    Node& part = horse.body->AddChild("Part", place);
     auto& image = part.Add<Image>(path);
     image.color = color;
     image.touchable = false;

@@ -20,12 +20,12 @@ void AddMoon(Node& scene) {
   stars.touchable = false;
 
   const auto circle = [&scene](Vec2 at, float width, float white, float alpha) {
-    AddBody(scene, "Moon", Place{.anchor = {0.5f, 1}, .at = at, .size = {width, width}}, Panel::kPill,
+    AddBody(scene, "Moon", {.anchor = {0.5f, 1}, .at = at, .size = {width, width}}, Panel::kPill,
             [white, alpha](const Mood& mood) {
               return Panel::Layers{{.fill = Mix(mood.light, Color::White(), white).WithAlpha(alpha)}};
             });
   };
-  Dress(scene.AddChild("MoonLight", Place{.anchor = {0.5f, 1}, .at = {270, -430}, .size = {660, 660}}), 0, [](const Mood& mood) {
+  AddBody(scene, "MoonLight", {.anchor = {0.5f, 1}, .at = {270, -430}, .size = {660, 660}}, 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.light.WithAlpha(0.4f), .additive = true}};
   });
   circle({270, -430}, 208, 0.55f, 1);
@@ -103,7 +103,7 @@ ZanteoManager& AddHorseTrack(Node& scene) {
   machine.startPoint = field.AddChild("Start", Place{.anchor = {0.5f, -kHalfLane}, .at = {kStart, 0}});
   machine.endPoint = field.AddChild("End", Place{.anchor = {0.5f, 1 + kHalfLane}, .at = {kFinish, 0}});
   machine.laneWidth = kLane;
-  AddRunners(machine, AddHorse, {-110, 0});
+  AddRunners(machine, AddHorse, {-150, 0});
   machine.raceSound = Audio::Get().Clip("GallopLoop");
   return machine;
 }

@@ -15,7 +15,8 @@ void AddBeam(Node& parent, float y, float halfWidth, float endY, float endHalfWi
   auto& beam = parent.AddChild("Beam", {.size = {10, 10}}).Add<MeshGraphic>();
   beam.touchable = false;
   const Color end = color.WithAlpha(0);
-  beam.points = {{{-halfWidth, y}, color}, {{halfWidth, y}, color}, {{endHalfWidth, endY}, end}, {{-endHalfWidth, endY}, end}};
+  beam.points = {
+      {{-halfWidth, y}, color}, {{halfWidth, y}, color}, {{endHalfWidth, endY}, end}, {{-endHalfWidth, endY}, end}};
   beam.indices = {0, 1, 2, 0, 2, 3};
 }
 
@@ -31,7 +32,9 @@ void Kart::Stand() {
   body->SetScale(kScaleStanding);
 }
 
-void Kart::Eager(Seconds time) { Tween::ShakePosition(body, time, {.strength = 1.5f, .vibrato = 60, .fadesOut = false}); }
+void Kart::Eager(Seconds time) {
+  Tween::ShakePosition(body, time, {.strength = 1.5f, .vibrato = 60, .fadesOut = false});
+}
 
 void Kart::SetAnimation(bool isRunning) {
   if (isRunning) {
@@ -72,7 +75,8 @@ Rider& AddKart(Node& track, int rider) {
     Picture(*kart.body, {.anchor = {0, 1}, .at = {wheel.x, -wheel.y}, .size = {36, 56}}, "art/skill/kart-wheel");
   }
   Picture(*kart.body, Place::Center({}, kSize), "art/skill/kart").color = color;
-  Picture(*kart.body, {.anchor = {0, 1}, .at = {60, -104}, .size = Vec2{70, 74} * 0.86f}, "art/skill/kart-helmet").color = color;
+  const Place helmet{.anchor = {0, 1}, .at = {60, -104}, .size = Vec2{70, 74} * 0.86f};
+  Picture(*kart.body, helmet, "art/skill/kart-helmet").color = color;
   kart.Stand();
   return kart;
 }

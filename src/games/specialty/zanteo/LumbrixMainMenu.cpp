@@ -14,7 +14,9 @@ void LumbrixMainMenu::OnCreate() {
 
 std::vector<BetsWithOption> LumbrixMainMenu::CreateBetOptions() {
   std::vector<BetsWithOption> options;
-  for (const float odd : _race.HorseOdds) options.emplace_back(odd, EqualOptionDetail{static_cast<int>(options.size()), ""});
+  for (const float odd : _race.HorseOdds) {
+    options.emplace_back(odd, EqualOptionDetail{static_cast<int>(options.size()), ""});
+  }
   return options;
 }
 

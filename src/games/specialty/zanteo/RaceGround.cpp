@@ -11,8 +11,9 @@ void PassingMarks::Draw(Painter& painter, const Rect& rect) {
   for (float at = begin + shift - std::ceil(shift / spacing) * spacing; at < end; at += spacing) {
     const float from = std::max(at, begin), to = std::min(at + seen, end);
     if (to <= from) continue;
-    const Rect bar = isVertical ? Rect{{rect.min.x, from}, {rect.max.x, to}} : Rect{{from, rect.min.y}, {to, rect.max.y}};
-    painter.Box(bar, 4, Color::White());
+    const Vec2 lower{isVertical ? rect.min.x : from, isVertical ? from : rect.min.y};
+    const Vec2 upper{isVertical ? rect.max.x : to, isVertical ? to : rect.max.y};
+    painter.Box({lower, upper}, 4, Color::White());
   }
 }
 

@@ -21,7 +21,8 @@ void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) 
   flag.SetAsFirstSibling();
   machine.overview = overview;
 
-  Node& leader = AddBody(*overview.fill, "Leader", {.anchor = {1, 0.5f}, .at = {-22, 0}, .size = {84, 84}}, Panel::kPill, [](const Mood& mood) {
+  const Place head{.anchor = {1, 0.5f}, .at = {-22, 0}, .size = {84, 84}};
+  Node& leader = AddBody(*overview.fill, "Leader", head, Panel::kPill, [](const Mood& mood) {
     return Panel::Layers{{.fill = mood.abyss}, {.fill = Mix(mood.raised, mood.light, 0.3f), .inset = Stretch::All(6)}};
   });
   machine.leader = leader;
@@ -39,7 +40,8 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
   // Each tap on a runner places one of these; the round's bet is all of them.
   chips.label->node().SetActive(false);
-  Label(chips.node(), Place::Center({0, 37}, {500, 40}), LocalizationUtils::GetLocalizedString("LUMBRIX.CHIP"), Type::Label);
+  Label(chips.node(), Place::Center({0, 37}, {500, 40}), LocalizationUtils::GetLocalizedString("LUMBRIX.CHIP"),
+        Type::Label);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
 
