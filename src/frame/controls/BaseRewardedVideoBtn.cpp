@@ -87,7 +87,15 @@ BaseRewardedVideoBtn& AddRewardedVideo(Button& button, AdPlaces place) {
   if (const ButtonLook* look = button.Get<ButtonLook>()) video.btnIcon = look->icon;
   Node& parent = video.btnIcon ? video.btnIcon->node() : button.node();
   const float size = 0.5f * button.node().Height();
-  video.loadingObj = Spinner(parent, Place::Center({}, {size, size}));
+  const Place middle = Place::Center({}, {size, size});
+  video.loadingObj = parent.AddChild("Loading", middle);
+  if (video.btnIcon) {
+    // As dark as the icon: the mood's own light can't be seen on a bright button.
+    Mood ink = MoodOf(parent);
+    ink.light = video.btnIcon->color;
+    video.loadingObj->Add<Room>(ink);
+  }
+  Spinner(*video.loadingObj, middle);
   video.loadingObj->SetActive(false);
   return video;
 }
