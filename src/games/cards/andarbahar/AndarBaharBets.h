@@ -3,6 +3,7 @@
 #include <array>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "frame/bets/BetsWithOption.h"

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <vector>
+
 #include "frame/machines/BaseMachine.h"
 #include "games/cards/deck/Dealer.h"
 #include "platform/canvas/Text.h"
