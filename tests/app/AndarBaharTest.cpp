@@ -22,6 +22,12 @@ std::string RecordFor(int drawn) {
                 Range(11, 15, 5.5f, chance(2)) + "," + Range(16, 25, 4.25f, chance(3)));
 }
 
+// One that could be played, had no part of it been changed.
+std::string Changed(std::string_view part, std::string_view instead) {
+  std::string record = RecordFor(0);
+  return record.replace(record.find(part), part.size(), instead);
+}
+
 TEST(AndarBaharModelTest, RecordsThatCantBePlayedAreRefused) {
   EXPECT_NO_THROW(FromJson<AndarBaharModel>(RecordFor(0)));
   std::string nineRanges = Range(1, 49, 1, 1);
@@ -35,7 +41,9 @@ TEST(AndarBaharModelTest, RecordsThatCantBePlayedAreRefused) {
            Record(Range(7, 7, 1, 1)),
            Record(Range(1, 49, 1, 0.99f)),
            Record(""),
-           std::string(R"({"bets": [], "segments": []})"),
+           Changed(R"([20, 50, 100])", "[]"),
+           Changed(R"([20, 50, 100])", "[20, -50]"),
+           Changed(R"("segments": [{)", R"("segments": [{"min_play_count": 1, )"),
        }) {
     EXPECT_ANY_THROW(FromJson<AndarBaharModel>(record)) << record;
   }

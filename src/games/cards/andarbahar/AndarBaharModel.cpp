@@ -1,5 +1,6 @@
 #include "games/cards/andarbahar/AndarBaharModel.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "shell/config/BalanceSegments.h"
@@ -22,7 +23,7 @@ void AndarBaharSegmentModel::Validate() const {
 }
 
 void AndarBaharModel::Validate() const {
-  if (Bets.empty()) throw std::runtime_error("no bets");
+  if (Bets.empty() || std::ranges::min(Bets) < 1) throw std::runtime_error("no bets, or one of nothing");
   if (!FindSegment(Segments, 0, &AndarBaharSegmentModel::MinPlayCount)) {
     throw std::runtime_error("no segment for the first play");
   }
