@@ -18,13 +18,14 @@ struct BrennelTest : PlayedApp {
   void Open(double probability, const std::string& bar = kNoBar) {
     std::string points;
     for (int id = 0; id < ShootPointModel::kPoints; ++id) {
-      points += Format(R"({0}{{"id": {1}, "multiplier": 2.4, "golden_goal_multiplier": 3.6, "win_probability": {2}}})",
-                       id > 0 ? ", " : "", id, probability);
+      points += Format(
+          R"({0}{{"id": {1}, "multiplier": 2.4, "golden_goal_multiplier": 3.6, "win_probability": {2}}})",
+          id > 0 ? ", " : "", id, probability);
     }
     std::ofstream(folder + "/remote.json")
         << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "streak_bar_model": )" << bar
-        << R"(, "brennel_model": {"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)" << points
-        << "]}]}]}]}}";
+        << R"(, "brennel_model": {"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)"
+        << points << "]}]}]}]}}";
     PlayedApp::Open("brennel");
   }
   void ShootAt(int point) { Machine().shootPoints[static_cast<size_t>(point)]->OnShoot(); }
@@ -71,18 +72,27 @@ struct Listener : Object {
 TEST_F(BrennelTest, EveryoneHearsOfAGoalInOrder) {
   Open(1, R"({"enabled": true, "is_streak": true, "steps": [{"type": 0}, {"type": 0}]})");
   const auto listener = Owned<Listener>::Make();
-  listener->ListenTo<BrennelRequestEvent, GemSpentEvent, PlayEvent, GameStateChangedEvent, BrennelGoalEvent, MachineReadyEvent,
-                     BrennelCompleteEvent, StreakUpdateEvent, FinishEvent, GemPurchasedEvent>();
+  listener->ListenTo<BrennelRequestEvent, GemSpentEvent, PlayEvent, GameStateChangedEvent, BrennelGoalEvent,
+                     MachineReadyEvent, BrennelCompleteEvent, StreakUpdateEvent, FinishEvent,
+                     GemPurchasedEvent>();
   ShootAt(3);
   FinishShot();
-  const std::vector<std::string_view> expected{
-      "brennel_request", "gem_spent",          "play",             "game_state_changed", "brennel_goal", "machine_ready",
-      "game_state_changed", "brennel_complete", "streak_update", "finish",             "gem_purchased"};
+  const std::vector<std::string_view> expected{"brennel_request",
+                                               "gem_spent",
+                                               "play",
+                                               "game_state_changed",
+                                               "brennel_goal",
+                                               "machine_ready",
+                                               "game_state_changed",
+                                               "brennel_complete",
+                                               "streak_update",
+                                               "finish",
+                                               "gem_purchased"};
   EXPECT_EQ(listener->heard, expected);
 }
 
-// The points pay more while a golden goal lasts; what counts is what they say when the ball has landed. Whoever
-// ends the app has the same.
+// The points pay more while a golden goal lasts; what counts is what they say when the ball has landed.
+// Whoever ends the app has the same.
 TEST_F(BrennelTest, AGoldenGoalThatEndsUnderTheBallPaysTheUsual) {
   for (const bool isKilled : {false, true}) {
     Open(1);
@@ -165,21 +175,17 @@ TEST(StreakTest, EachShotMovesTheBarAsConfigured) {
     bool isGoal;
     Progress to;
   } rows[] = {
-      {true, 1, {-1, 0}, kGoal, {{0, 0}}},
-      {true, 1, {1, 0}, kGoal, {{2, 0}}},
-      {true, 1, {2, 0}, kGoal, {{0, 0}}},
-      {true, 1, {1, 0}, kMiss, {{-1, 0}}},
-      {true, 3, {2, 2}, kMiss, {{-1, 0}}},
-      {false, 1, {1, 0}, kMiss, std::nullopt},
-      {false, 1, {2, 0}, kMiss, {{-1, 0}}},
-      {false, 1, {2, 0}, kGoal, {{0, 0}}},
-      {false, 3, {2, 0}, kMiss, {{2, 1}}},
-      {true, 3, {2, 1}, kGoal, {{2, 2}}},
-      {true, 3, {2, 2}, kGoal, {{0, 0}}},
-      {true, 1, {7, 0}, kGoal, {{0, 0}}},  // a bar that was longer
+      {true, 1, {-1, 0}, kGoal, {{0, 0}}},  {true, 1, {1, 0}, kGoal, {{2, 0}}},
+      {true, 1, {2, 0}, kGoal, {{0, 0}}},   {true, 1, {1, 0}, kMiss, {{-1, 0}}},
+      {true, 3, {2, 2}, kMiss, {{-1, 0}}},  {false, 1, {1, 0}, kMiss, std::nullopt},
+      {false, 1, {2, 0}, kMiss, {{-1, 0}}}, {false, 1, {2, 0}, kGoal, {{0, 0}}},
+      {false, 3, {2, 0}, kMiss, {{2, 1}}},  {true, 3, {2, 1}, kGoal, {{2, 2}}},
+      {true, 3, {2, 2}, kGoal, {{0, 0}}},   {true, 1, {7, 0}, kGoal, {{0, 0}}},  // a bar that was longer
   };
   for (const auto& row : rows) {
-    const StreakBarModel bar{.Enabled = true, .IsStreak = row.isStreak, .Steps = std::vector<StreakBarStepModel>(3),
+    const StreakBarModel bar{.Enabled = true,
+                             .IsStreak = row.isStreak,
+                             .Steps = std::vector<StreakBarStepModel>(3),
                              .CompletionResetCount = row.resetCount};
     EXPECT_EQ(NextStreakProgress(bar, row.from, row.isGoal), row.to)
         << "row " << &row - rows << " from " << row.from.step << ", " << row.from.completions;
@@ -188,7 +194,9 @@ TEST(StreakTest, EachShotMovesTheBarAsConfigured) {
 
 // The step is stored and paid in one frame, so that it is neither lost nor paid again.
 TEST_F(BrennelTest, AStepOfTheBarIsPaidOnceHoweverTheAppEnds) {
-  Open(1, R"({"enabled": true, "is_streak": true, "steps": [{"type": 0}, {"type": 1, "reward": 10}, {"type": 0}]})");
+  Open(
+      1,
+      R"({"enabled": true, "is_streak": true, "steps": [{"type": 0}, {"type": 1, "reward": 10}, {"type": 0}]})");
   ShootAt(0);
   FinishShot();
   const int64_t before = Gems();
@@ -232,7 +240,8 @@ TEST(BrennelRecordTest, EveryPointPaysBackItsShare) {
   ShootPoint& point = *engine.scene.root().Build("Point", BuildShootPoint).Get<ShootPoint>();
   for (const auto& kind : kPoints) {
     for (size_t risk = 0; risk < risks.size(); ++risk) {
-      point.Configure(risks[risk].ShootPoints.at(static_cast<size_t>(kind.point)), ShootPointVisuals::Default);
+      point.Configure(risks[risk].ShootPoints.at(static_cast<size_t>(kind.point)),
+                      ShootPointVisuals::Default);
       constexpr int kShots = 100'000, kBet = 100;
       int64_t paid = 0;
       for (int i = 0; i < kShots; ++i) paid += BrennelShot{point, point.IsGoal(), kBet}.Reward();
@@ -244,14 +253,16 @@ TEST(BrennelRecordTest, EveryPointPaysBackItsShare) {
 
 TEST(BrennelRecordTest, RecordsThatCannotBePlayedAreRefused) {
   const auto read = [](const std::string& risks) {
-    return FromJson<BrennelModel>(R"({"bets": [20], "segments": [{"boards": [{"risks": [)" + risks + "]}]}]}");
+    return FromJson<BrennelModel>(R"({"bets": [20], "segments": [{"boards": [{"risks": [)" + risks +
+                                  "]}]}]}");
   };
   const std::string risk = R"({"shoot_points": [{"id": 9}]})";
   EXPECT_NO_THROW(read(risk + "," + risk + "," + risk));
-  for (const std::string& broken : {std::string(), risk + "," + risk + "," + risk + "," + risk, std::string("{}"),
-                                    std::string(R"({"shoot_points": [{"id": 10}]})"),
-                                    std::string(R"({"shoot_points": [{"id": 1}, {"id": 1}]})"),
-                                    std::string(R"({"shoot_points": [{"id": 1, "win_probability": 1.2}]})")}) {
+  for (const std::string& broken :
+       {std::string(), risk + "," + risk + "," + risk + "," + risk, std::string("{}"),
+        std::string(R"({"shoot_points": [{"id": 10}]})"),
+        std::string(R"({"shoot_points": [{"id": 1}, {"id": 1}]})"),
+        std::string(R"({"shoot_points": [{"id": 1, "win_probability": 1.2}]})")}) {
     EXPECT_ANY_THROW(read(broken)) << broken;
   }
 }

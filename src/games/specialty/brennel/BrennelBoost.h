@@ -8,8 +8,8 @@
 
 namespace gems {
 
-// A boost that a video buys for a few seconds. They pass only while nothing lies over the game, such as a reward
-// that has come up meanwhile.
+// A boost that a video buys for a few seconds. They pass only while nothing lies over the game, such as a
+// reward that has come up meanwhile.
 template <Event StateChangedEvent>
 class BrennelBoost : public TarvoBehaviour {
  public:

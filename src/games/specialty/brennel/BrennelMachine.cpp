@@ -29,7 +29,6 @@ void BrennelMachine::Setup(const BrennelRiskModel& risk) {
   _risk = &risk;
   goalkeeperAnimator->Init(ballFlight->ballEndScale);
   ballPostImpact->Init(ballFlight->ballEndScale);
-  KillAllAnimations();
   UpdateShootPoints();
   PrepareShot();
 }
@@ -40,7 +39,8 @@ void BrennelMachine::UpdateShootPoints() {
   for (const auto& point : shootPoints) point->node().SetActive(false);
   _activeShootPoints.clear();
   for (const ShootPointModel& model : _risk->ShootPoints) {
-    const Ref<ShootPoint>& point = _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
+    const Ref<ShootPoint>& point =
+        _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
     if (look == ShootPointVisuals::Golden) delay += kBetweenGolden;
     point->Configure(model, look, delay);
   }
@@ -56,11 +56,12 @@ void BrennelMachine::KillAllAnimations() {
 
 BrennelShot BrennelMachine::Draw(Ref<ShootPoint> aimedAt, int64_t bet) {
   SetReadyToUse(false);
-  const bool isFrozen = freezeController->IsActive();
-  if (!aimedAt) {
-    aimedAt = isFrozen ? freezeController->SelectShootPoint(_activeShootPoints) : EnumerableUtils::PickRandom(_activeShootPoints);
+  if (freezeController->IsActive()) {
+    const auto point = aimedAt ? aimedAt : freezeController->SelectShootPoint(_activeShootPoints);
+    return {point, freezeController->ResolveIsGoal(*point), bet};
   }
-  return {aimedAt, isFrozen ? freezeController->ResolveIsGoal(*aimedAt) : aimedAt->IsGoal(), bet};
+  const auto point = aimedAt ? aimedAt : EnumerableUtils::PickRandom(_activeShootPoints);
+  return {point, point->IsGoal(), bet};
 }
 
 // Whoever stands in ice does not dive.
@@ -82,7 +83,10 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
 
   if (shot.isGoal) {
     Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
-    FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision).Feed(Feedback::Success, {.volume = kResultVolume});
+    FeedbackManager::Provider()
+        .Feed(netSound)
+        .Feed(Feedback::PegCollision)
+        .Feed(Feedback::Success, {.volume = kResultVolume});
     co_await ballPostImpact->AnimateAsync();
   } else {
     FeedbackManager::Provider().Feed(Feedback::BallCatch).Feed(Feedback::Fail, {.volume = kResultVolume});
@@ -93,6 +97,7 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
 }
 
 void BrennelMachine::PrepareShot() {
+  KillAllAnimations();     // one of them may have failed, and the others go on
   ball->SetActive(false);  // or its trail would lead back there
   ball->SetActive(true);
   ball->SetLocalPosition(_ballStart);

@@ -46,7 +46,9 @@ void BrennelMenu::ProcessBoardFeatureResetting() {
 
 // --- A shot
 
-void BrennelMenu::OnBrennelRequested(const BrennelRequestEvent& request) { HandlePlay(request.ShootPoint, false); }
+void BrennelMenu::OnBrennelRequested(const BrennelRequestEvent& request) {
+  HandlePlay(request.ShootPoint, false);
+}
 
 // While the ball is in the air a press starts nothing, not even later.
 bool BrennelMenu::HandlePlay(Ref<ShootPoint> aimedAt, bool isRewarded) {

@@ -15,7 +15,8 @@ struct BrennelRequestEvent;
 // keeper does not get there. Goals in a row are worth more: the streak bar pays gems and offers boosts.
 //
 // While a boost lasts bet and choices stay blocked, as in one long round.
-class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentModel, GameControlGroup, BrennelMachine> {
+class BrennelMenu
+    : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentModel, GameControlGroup, BrennelMachine> {
  public:
   Ref<StageLight> light;
   Ref<StreakProgressBar> streakProgressBar;
@@ -25,7 +26,10 @@ class BrennelMenu : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentMod
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
+  // Also while a boost lasts: whoever can't pay is led to the store, and the boost waits for him.
+  bool IsBetSpendPerTurn() const override { return true; }
   int SegmentForReports() const override { return -1; }
+  // Until it is paid, also when the machine is ready again and the bets are new.
   int64_t CurrentBet() override { return _shot ? _shot->bet : BaseMainMenuSegmented::CurrentBet(); }
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }

@@ -9,7 +9,9 @@ namespace gems {
 
 const TimedFeatureModel& FreezeController::Model() const { return Configs()->FreezeModel; }
 
-bool FreezeController::IsException(int id) const { return std::ranges::count(exceptionShootPointIds, id) > 0; }
+bool FreezeController::IsException(int id) const {
+  return std::ranges::count(exceptionShootPointIds, id) > 0;
+}
 
 Ref<ShootPoint> FreezeController::SelectShootPoint(const std::vector<Ref<ShootPoint>>& activePoints) const {
   std::vector<Ref<ShootPoint>> open;

@@ -28,7 +28,8 @@ void GoalNetSimulation::BuildNet() {
   _points.clear();
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
-      const Vec2 at{rect.min.x + cell.x * static_cast<float>(column), rect.max.y - cell.y * static_cast<float>(row)};
+      const Vec2 at{rect.min.x + cell.x * static_cast<float>(column),
+                    rect.max.y - cell.y * static_cast<float>(row)};
       const bool isFixed = (fixTop && row == 0) || (fixBottom && row == rows) || (fixLeft && column == 0) ||
                            (fixRight && column == columns);
       _points.push_back({at, at, at, isFixed});
@@ -69,7 +70,8 @@ void GoalNetSimulation::BuildMesh() {
   }
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
-      const auto above = static_cast<uint16_t>(IndexOf(row, column)), below = static_cast<uint16_t>(IndexOf(row + 1, column));
+      const auto above = static_cast<uint16_t>(IndexOf(row, column)),
+                 below = static_cast<uint16_t>(IndexOf(row + 1, column));
       for (const int corner : {above + 0, below + 0, above + 1, above + 1, below + 0, below + 1}) {
         indices.push_back(static_cast<uint16_t>(corner));
       }
@@ -93,7 +95,8 @@ void GoalNetSimulation::ApplyBallImpact(Vec2 at, float radius, float force) {
 }
 
 void GoalNetSimulation::ApplyBallImpactInstant(Vec2 at, float radius, float force) {
-  const PendingImpact impact{at, OrUsual(radius, defaultImpactRadius), OrUsual(force, defaultImpactForce), 0, 0};
+  const PendingImpact impact{at, OrUsual(radius, defaultImpactRadius), OrUsual(force, defaultImpactForce), 0,
+                             0};
   const float time = Clock::Get().DeltaTime().count();
   ApplyImpactToPoints(impact, impact.force, time > 0 ? time : 0.016f);
 }
@@ -128,7 +131,8 @@ void GoalNetSimulation::Step(float time) {
 
 void GoalNetSimulation::ProcessImpacts(float time) {
   for (PendingImpact& impact : _pendingImpacts) {
-    ApplyImpactToPoints(impact, impact.force * std::sin((1 - impact.remainingTime / impact.totalTime) * kPi), time);
+    ApplyImpactToPoints(impact, impact.force * std::sin((1 - impact.remainingTime / impact.totalTime) * kPi),
+                        time);
     impact.remainingTime -= time;
   }
   std::erase_if(_pendingImpacts, [](const PendingImpact& impact) { return impact.remainingTime <= 0; });
@@ -143,7 +147,8 @@ void GoalNetSimulation::ApplyImpactToPoints(const PendingImpact& impact, float f
     const float falloff = std::pow(1 - share, impactFalloff);
     const float pull = falloff + std::sin(share * kPi) * outerRingPull;
     const Vec2 inwards = distance > 0.001f ? (impact.at - point.position) / distance : Vec2{};
-    point.position += (inwards * (pull * inwardPullStrength) - Vec2{0, falloff * downwardBias}) * (force * time);
+    point.position +=
+        (inwards * (pull * inwardPullStrength) - Vec2{0, falloff * downwardBias}) * (force * time);
   }
 }
 

@@ -5,8 +5,8 @@
 
 namespace gems {
 
-// The net of the goal: points that hang on threads between the posts, drawn as one picture that bends with them.
-// A ball dents it, and drags it along on its way down.
+// The net of the goal: points that hang on threads between the posts, drawn as one picture that bends with
+// them. A ball dents it, and drags it along on its way down.
 //
 // Lengths and positions are in the node's own units, around its pivot.
 class GoalNetSimulation : public MeshGraphic {

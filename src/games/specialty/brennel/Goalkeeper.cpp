@@ -53,7 +53,10 @@ void Goalkeeper::DiveTo(Vec2 at, bool isRightWay) {
   const Vec2 direction = target.Normalized();
   const float turn = std::atan2(-direction.x, direction.y) * kRadToDeg;
   const float tail = turn > 0 ? -128 : 128;
-  Play({target - direction * (isRightWay ? kCatches : kFliesPast), turn, {-turn * 0.2f, -158, 158, -28, 28, tail}}, isRightWay);
+  Play({target - direction * (isRightWay ? kCatches : kFliesPast),
+        turn,
+        {-turn * 0.2f, -158, 158, -28, 28, tail}},
+       isRightWay);
 }
 
 void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kKneels : kJumps, isRightWay); }
@@ -116,8 +119,10 @@ Goalkeeper& AddGoalkeeper(Node& parent, Vec2 at, float scale) {
     return image;
   };
   // Both are counted from the upper left, as in the drawings.
-  const auto addJoint = [&](Goalkeeper::Joint joint, std::string name, Vec2 on, Vec2 size, Vec2 pivot) -> Image& {
-    Image& image = add(std::move(name), {{0, 1}, {on.x, -on.y}, size, {pivot.x / size.x, 1 - pivot.y / size.y}});
+  const auto addJoint = [&](Goalkeeper::Joint joint, std::string name, Vec2 on, Vec2 size,
+                            Vec2 pivot) -> Image& {
+    Image& image =
+        add(std::move(name), {{0, 1}, {on.x, -on.y}, size, {pivot.x / size.x, 1 - pivot.y / size.y}});
     keeper.joints[joint] = image.node();
     return image;
   };

@@ -23,12 +23,17 @@ GoldenGoalController& AddGoldenGoal(Node& scene, Button& play) {
   const BuildScope scope;
   auto& boost = scene.Add<GoldenGoalController>();
   boost.rectStater = Moves(
-      play.node(), [](Node&) {}, [](Node& mark) { mark.SetPlace(Centered(Place::Bottom({0, 178}, {1048, 206}))); });
+      play.node(), [](Node&) {},
+      [](Node& mark) {
+        mark.SetPlace(Centered(Place::Bottom({0, 178}, {1048, 206})));
+      });
 
   Node& face = LookOf(play).face();
-  Node& title = Label(face, Place::Top({0, -16}, {700, 56}), LocalizationUtils::GetLocalizedString("BRENNEL.GOLDEN_GOAL"),
-                      Type::Row.Sized(44).Toned(Tone::WarmInk)).node();
-  Node& time = face.AddChild("Time", Place::Bottom({0, 24}, {940, 16}));
+  Node& title = Label(face, Place::Top({0, -8}, {700, 56}),
+                      LocalizationUtils::GetLocalizedString("BRENNEL.GOLDEN_GOAL"),
+                      Type::Row.Sized(42).Toned(Tone::WarmInk))
+                    .node();
+  Node& time = face.AddChild("Time", Place::Bottom({0, 22}, {940, 16}));
   time.Add<Panel>(8).color = Warm::Lip.WithAlpha(0.4f);
   boost.fill = time.AddChild("Left", Stretch{});
   boost.fill->Add<Panel>(8).color = Warm::Ink;

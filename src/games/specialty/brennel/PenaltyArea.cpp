@@ -14,8 +14,9 @@ constexpr Place kGoalPlace = Place::Top({0, -226}, kGoal);
 constexpr float kBall = 140, kSpot = -600;  // below the middle of the goal
 
 // From the middle of the goal, by their ids.
-constexpr Vec2 kPoints[ShootPointModel::kPoints] = {{-350, 170}, {350, 170}, {-200, 90},   {200, 90},  {-330, 0},
-                                                    {0, -50},    {330, 0},   {-300, -150}, {0, -178}, {300, -150}};
+constexpr Vec2 kPoints[ShootPointModel::kPoints] = {{-350, 170}, {350, 170}, {-200, 90}, {200, 90},
+                                                    {-330, 0},   {0, -50},   {330, 0},   {-300, -150},
+                                                    {0, -178},   {300, -150}};
 
 Panel::Layers Post(const Mood& mood) {
   return {{.fill = mood.abyss.WithAlpha(0.8f), .inset = Stretch::All(-5)},
@@ -33,10 +34,14 @@ void AddFloodlights(Node& scene) {
 
 GoalNetSimulation& AddNet(Node& goal) {
   const Mood& mood = MoodOf(goal);
-  AddBody(goal, "Back", Place::Center({}, kGoal), 12, [](const Mood& felt) {
-    return Panel::Layers{Bodies::Shine(felt.light.WithAlpha(0.3f), 0, 80, 20),
-                         {.fill = {felt.abyss.WithAlpha(0.78f), Mix(felt.abyss, felt.deep, 0.7f).WithAlpha(0.72f)}}};
-  }).Get<Panel>()->touchable = false;
+  AddBody(goal, "Back", Place::Center({}, kGoal), 12,
+          [](const Mood& felt) {
+            return Panel::Layers{
+                Bodies::Shine(felt.light.WithAlpha(0.3f), 0, 80, 20),
+                {.fill = {felt.abyss.WithAlpha(0.78f), Mix(felt.abyss, felt.deep, 0.7f).WithAlpha(0.72f)}}};
+          })
+      .Get<Panel>()
+      ->touchable = false;
   auto& net = goal.AddChild("Net", Place::Center({}, kGoal)).Add<GoalNetSimulation>();
   net.sprite = Sprite::Load("art/skill/goal-net");
   net.color = Mix(mood.light, Color::White(), 0.45f).WithAlpha(0.4f);
@@ -53,36 +58,39 @@ GoalNetSimulation& AddNet(Node& goal) {
 void AddFrame(Node& goal) {
   constexpr float kWidth = 27;
   for (const float side : {-1.0f, 1.0f}) {
-    AddBody(goal, "Post", Place::Center({side * (kGoal.x + kWidth) / 2, 4}, {kWidth, kGoal.y + 28}), 14, Post);
+    AddBody(goal, "Post", Place::Center({side * (kGoal.x + kWidth) / 2, 4}, {kWidth, kGoal.y + 28}), 14,
+            Post);
   }
   AddBody(goal, "Bar", Place::Center({0, (kGoal.y + kWidth) / 2}, {kGoal.x + 2 * kWidth, kWidth}), 14, Post);
 }
 
 ParticleBurst& AddSparks(Node& goal) {
-  return goal.AddChild("Sparks", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/spark"),
-      .count = 30,
-      .colors = {Warm::Core, Warm::Light, Warm::Main},
-      .life = {0.35f, 0.6f},
-      .size = {24, 54},
-      .endSize = 0.3f,
-      .speed = {160, 620},
-      .drag = 2,
-      .spin = {-200, 200},
-  });
+  return goal.AddChild("Sparks", Place::Center({}, {10, 10}))
+      .Add<ParticleBurst>(Pieces{
+          .sprite = Sprite::Load("art/spark"),
+          .count = 30,
+          .colors = {Warm::Core, Warm::Light, Warm::Main},
+          .life = {0.35f, 0.6f},
+          .size = {24, 54},
+          .endSize = 0.3f,
+          .speed = {160, 620},
+          .drag = 2,
+          .spin = {-200, 200},
+      });
 }
 
 ParticleBurst& AddPuffs(Node& goal) {
-  return goal.AddChild("Puffs", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
-      .count = 12,
-      .colors = {Color::Hex(0xC9D6D0, 0.7f), Color::Hex(0x93A39B, 0.6f)},
-      .life = {0.3f, 0.4f},
-      .size = {50, 90},
-      .endSize = 1.6f,
-      .speed = {120, 320},
-      .drag = 3,
-      .fadeFrom = 0,
-  });
+  return goal.AddChild("Puffs", Place::Center({}, {10, 10}))
+      .Add<ParticleBurst>(Pieces{
+          .count = 12,
+          .colors = {Color::Hex(0xC9D6D0, 0.7f), Color::Hex(0x93A39B, 0.6f)},
+          .life = {0.3f, 0.4f},
+          .size = {50, 90},
+          .endSize = 1.6f,
+          .speed = {120, 320},
+          .drag = 3,
+          .fadeFrom = 0,
+      });
 }
 
 Node& AddBall(Node& goal) {
@@ -130,7 +138,8 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   machine.ballFlight->failParticleSystem = AddPuffs(goal);
   machine.ballPostImpact = goal.Add<PenaltyBallPostImpact>();
   machine.ballPostImpact->floor = floor;
-  for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball, &machine.goalkeeperAnimator->ball, &feedback.ball}) {
+  for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball,
+                          &machine.goalkeeperAnimator->ball, &feedback.ball}) {
     *ball = machine.ball;
   }
   machine.kickSound = Audio::Get().Clip("PenaltyKick");

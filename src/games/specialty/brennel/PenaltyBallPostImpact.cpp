@@ -18,7 +18,8 @@ float Varied(float spread) { return 1 + Random::Default().Between(-spread, sprea
 PostImpactBehavior PenaltyBallPostImpact::PickPostImpactBehavior() const {
   const float drawn = Random::Default().Between(0, netSlideWeight + netBounceWeight + partialSlideWeight);
   if (drawn < netSlideWeight) return PostImpactBehavior::NetSlide;
-  return drawn - netSlideWeight < netBounceWeight ? PostImpactBehavior::NetBounce : PostImpactBehavior::PartialSlide;
+  return drawn - netSlideWeight < netBounceWeight ? PostImpactBehavior::NetBounce
+                                                  : PostImpactBehavior::PartialSlide;
 }
 
 Task<> PenaltyBallPostImpact::AnimateAsync() {
@@ -83,7 +84,9 @@ Task<> PenaltyBallPostImpact::AnimateBounceToFloor() {
 
 Task<> PenaltyBallPostImpact::AnimateFloorBounce() {
   const float ground = FloorHeight();
-  const auto lift = [this, ground](float height) { ball->SetLocalPosition({ball->LocalPosition().x, ground + height}); };
+  const auto lift = [this, ground](float height) {
+    ball->SetLocalPosition({ball->LocalPosition().x, ground + height});
+  };
   lift(0);
   Sequence bounces;
   float share = 1;

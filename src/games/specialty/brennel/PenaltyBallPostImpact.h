@@ -7,9 +7,9 @@ namespace gems {
 
 enum class PostImpactBehavior { NetSlide, NetBounce, PartialSlide };
 
-// What the ball does after a goal: it slides down the net, bounces out of it, or first one and then the other,
-// and jumps on the ground until it lies still. Positions are those in the ball's parent and in the net, which
-// are the same.
+// What the ball does after a goal: it slides down the net, bounces out of it, or first one and then the
+// other, and jumps on the ground until it lies still. Positions are those in the ball's parent and in the
+// net, which are the same.
 class PenaltyBallPostImpact : public Component {
  public:
   Ref<Node> ball;

@@ -7,8 +7,8 @@
 
 namespace gems {
 
-// Celebrates a goal: light and a ring where the ball hits the net, and above the goal what it pays, until that goes
-// to the balance.
+// Celebrates a goal: light and a ring where the ball hits the net, and above the goal what it pays, until
+// that goes to the balance.
 class PenaltyGoalWinFeedback : public TarvoBehaviour {
  public:
   Ref<Node> ball;

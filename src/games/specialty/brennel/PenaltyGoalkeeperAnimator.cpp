@@ -9,9 +9,10 @@ namespace gems {
 namespace {
 
 constexpr GoalkeeperDive kDives[ShootPointModel::kPoints] = {
-    GoalkeeperDive::LeftCatch,   GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,  GoalkeeperDive::RightCatch,
-    GoalkeeperDive::LeftCatch,   GoalkeeperDive::MiddleCatch, GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,
-    GoalkeeperDive::BelowCatch, GoalkeeperDive::RightCatch};
+    GoalkeeperDive::LeftCatch,  GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,
+    GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,  GoalkeeperDive::MiddleCatch,
+    GoalkeeperDive::RightCatch, GoalkeeperDive::LeftCatch,  GoalkeeperDive::BelowCatch,
+    GoalkeeperDive::RightCatch};
 
 }  // namespace
 
@@ -39,7 +40,8 @@ Task<> PenaltyGoalkeeperAnimator::DiveAsync(int point, Vec2 at, bool isSave) {
 Task<> PenaltyGoalkeeperAnimator::DeflectBallAsync() {
   Random& random = Random::Default();
   const Vec2 from = ball->LocalPosition();
-  const float peak = from.y + deflectionHeight * random.Between(0.6f, 1), end = from.y + deflectionExitDistance;
+  const float peak = from.y + deflectionHeight * random.Between(0.6f, 1),
+              end = from.y + deflectionExitDistance;
   goalkeeper->ShowFace(Goalkeeper::Face::Glad);
   Sequence deflection;
   deflection.Append(Tween::Value(*this, 0, 1, deflectionDuration, Ease::OutCubic, [=, this](float way) {

@@ -23,8 +23,8 @@ class PenaltyGoalkeeperAnimator : public Component {
   // Any point that another dive covers.
   static int PickDistantPoint(int point);
 
-  // To the point `at`, which is the ball's unless the shot is a goal. Ends when he has arrived; he lies and gets up
-  // by himself.
+  // To the point `at`, which is the ball's unless the shot is a goal. Ends when he has arrived; he lies and
+  // gets up by himself.
   Task<> DiveAsync(int point, Vec2 at, bool isSave);
   // A saved ball jumps up and away.
   Task<> DeflectBallAsync();

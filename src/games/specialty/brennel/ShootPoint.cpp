@@ -40,21 +40,30 @@ void BuildShootPoint(Node& node) {
   node.Add<UnseenLook>();
   node.Add<Button>().onClick.Add(point, &ShootPoint::OnShoot);
 
-  const auto addLook = [&](ShootPointVisuals look, std::function<Panel::Layers(const Mood&)> body, Tone tone) {
+  const auto addLook = [&](ShootPointVisuals look, std::function<Panel::Layers(const Mood&)> body,
+                           Tone tone) {
     Node& disc = AddBody(node, "Look", Place::Center({}, kSize), Panel::kPill, std::move(body));
     disc.Get<Panel>()->touchable = false;
-    point.multiplierTexts.emplace_back(Label(disc, Place::Center({}, {96, 70}), "", Type::Row.Sized(50).Toned(tone)));
+    point.multiplierTexts.emplace_back(
+        Label(disc, Place::Center({}, {96, 70}), "", Type::Row.Sized(50).Toned(tone)));
     point.visualState.Add(look, {disc});
   };
-  addLook(ShootPointVisuals::Default, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.7f)}, Bodies::Rim(mood.light, 1, 1, 5)};
-  }, Tone::Ink);
-  addLook(ShootPointVisuals::Golden, [](const Mood&) {
-    return Panel::Layers{Bodies::Shine(Warm::Ember.WithAlpha(0.8f), 0, 40, 0),
-                         {.fill = Warm::Lip, .shift = {0, -6}},
-                         {.fill = {Color::Hex(0xF6872A), Color::Hex(0xE8701C)}},
-                         {.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}, .inset = Stretch::All(9)}};
-  }, Tone::WarmInk);
+  addLook(
+      ShootPointVisuals::Default,
+      [](const Mood& mood) {
+        return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.7f)}, Bodies::Rim(mood.light, 1, 1, 5)};
+      },
+      Tone::Ink);
+  addLook(
+      ShootPointVisuals::Golden,
+      [](const Mood&) {
+        return Panel::Layers{
+            Bodies::Shine(Warm::Ember.WithAlpha(0.8f), 0, 40, 0),
+            {.fill = Warm::Lip, .shift = {0, -6}},
+            {.fill = {Color::Hex(0xF6872A), Color::Hex(0xE8701C)}},
+            {.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}, .inset = Stretch::All(9)}};
+      },
+      Tone::WarmInk);
 }
 
 }  // namespace gems

@@ -13,11 +13,14 @@ namespace {
 
 constexpr int kMostOfAKind = 10;
 
-void Store(int step) { Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastStreak, .Value = step}); }
+void Store(int step) {
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastStreak, .Value = step});
+}
 
 }  // namespace
 
-std::optional<StreakProgress> NextStreakProgress(const StreakBarModel& bar, StreakProgress from, bool isSuccess) {
+std::optional<StreakProgress> NextStreakProgress(const StreakBarModel& bar, StreakProgress from,
+                                                 bool isSuccess) {
   const StreakProgress start{isSuccess ? 0 : -1, 0};
   const bool isComplete = from.step >= static_cast<int>(bar.Steps.size()) - 1;
   if (!isSuccess && bar.IsStreak) return start;
@@ -33,7 +36,9 @@ std::optional<StreakProgress> NextStreakProgress(const StreakBarModel& bar, Stre
 void StreakProgressBar::Setup(const StreakBarModel& model) {
   _model = &model;
   if (!_pool) {
-    const auto item = [this](const Ref<StreakStep>& step) { return PoolItem<StreakStep>{step, itemContainer, 1, kMostOfAKind}; };
+    const auto item = [this](const Ref<StreakStep>& step) {
+      return PoolItem<StreakStep>{step, itemContainer, 1, kMostOfAKind};
+    };
     _pool = ObjectPool<StreakStep>({item(stepTemplate), item(rewardStepTemplate), item(popupTemplate)});
   }
   _pool.ResetPool();
@@ -46,7 +51,8 @@ void StreakProgressBar::Setup(const StreakBarModel& model) {
                          : step.Type == StreakRewardType::Popup ? _pool.GetObject<PopupStep>()
                                                                 : _pool.GetObject<StreakStep>();
     marker->Setup(i + 1, step);
-    RectTransformUtils::SetAnchorX(marker->node(), last > 0 ? static_cast<float>(i) / static_cast<float>(last) : 0);
+    RectTransformUtils::SetAnchorX(marker->node(),
+                                   last > 0 ? static_cast<float>(i) / static_cast<float>(last) : 0);
     _steps.emplace_back(marker);
   }
   ShowStored();
@@ -111,7 +117,8 @@ Task<> StreakProgressBar::AnimateStepProgress() {
   const Ref<StreakStep> step = ReachedStep();
   if (!step) co_return;
   // Each one sounds higher than the last.
-  FeedbackManager::Provider().Feed(Feedback::GemReveal, {.pitch = 1 + 0.06f * static_cast<float>(_progress.step)});
+  FeedbackManager::Provider().Feed(Feedback::GemReveal,
+                                   {.pitch = 1 + 0.06f * static_cast<float>(_progress.step)});
   CompleteTweens(step->node());
   Tween::PunchScale(step->node(), 0.25f, 0.3s);
   step->OpenOffer();

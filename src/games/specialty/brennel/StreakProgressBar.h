@@ -12,13 +12,14 @@ struct StreakUpdateEvent;
 
 // Where a bar stands.
 struct StreakProgress {
-  int step = -1;       // the last one reached; -1 is none
+  int step = -1;        // the last one reached; -1 is none
   int completions = 0;  // shots since, while it is the last one of the bar
 
   bool operator==(const StreakProgress&) const = default;
 };
 // Where a shot brings it. None when it changes nothing.
-std::optional<StreakProgress> NextStreakProgress(const StreakBarModel& bar, StreakProgress from, bool isSuccess);
+std::optional<StreakProgress> NextStreakProgress(const StreakBarModel& bar, StreakProgress from,
+                                                 bool isSuccess);
 
 // Goals in a row fill it. On the way it pays gems and offers boosts.
 class StreakProgressBar : public DynamicProgressBar {

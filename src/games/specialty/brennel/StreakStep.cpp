@@ -21,7 +21,9 @@ constexpr struct {
 
 // --- What they do
 
-void StreakStep::Setup(int displayIndex, const StreakBarStepModel&) { indexText->SetText(std::to_string(displayIndex)); }
+void StreakStep::Setup(int displayIndex, const StreakBarStepModel&) {
+  indexText->SetText(std::to_string(displayIndex));
+}
 
 void StreakStep::SetState(ProgressState state) {
   stepState.Set(state);
@@ -72,13 +74,14 @@ Step& AddStep(Node& node) {
   auto& step = node.Add<Step>();
   const auto addLook = [&](ProgressState state, std::function<Gradient(const Mood&)> face) {
     step.stepState.Add(state, {AddBody(node, "Disc", kDisc, Panel::kPill, [face](const Mood& mood) {
-      constexpr Stretch kInset = Stretch::All(4);
-      return Panel::Layers{{.fill = mood.abyss},
-                           {.fill = face(mood), .inset = kInset},
-                           {.kind = Panel::Rim,
-                            .fill = {mood.light.WithAlpha(0.25f), mood.light.WithAlpha(0.85f)},
-                            .inset = kInset}};
-    })});
+                         constexpr Stretch kInset = Stretch::All(4);
+                         return Panel::Layers{
+                             {.fill = mood.abyss},
+                             {.fill = face(mood), .inset = kInset},
+                             {.kind = Panel::Rim,
+                              .fill = {mood.light.WithAlpha(0.25f), mood.light.WithAlpha(0.85f)},
+                              .inset = kInset}};
+                       })});
   };
   addLook(ProgressState::NotPassed, [](const Mood& mood) { return Gradient(mood.body, mood.raised); });
   addLook(ProgressState::Current, [](const Mood& mood) {
@@ -110,9 +113,11 @@ void BuildPopupStep(Node& node) {
   auto& step = AddStep<PopupStep>(node);
   step.indexText->node().SetActive(false);
   // The flake is white, and the present step is bright.
-  node.AddChild("Plate", Place::Center({}, {54, 54})).Add<Panel>(Panel::kPill).color = MoodOf(node).abyss.WithAlpha(0.6f);
+  node.AddChild("Plate", Place::Center({}, {54, 54})).Add<Panel>(Panel::kPill).color =
+      MoodOf(node).abyss.WithAlpha(0.6f);
   for (const auto& offer : kOffers) {
-    step.featureVisualState.Add(offer.menu, {Picture(node, Place::Center({}, {46, 46}), offer.picture).node()});
+    step.featureVisualState.Add(offer.menu,
+                                {Picture(node, Place::Center({}, {46, 46}), offer.picture).node()});
   }
   step.labelText = TextBelow(node, 168, 32);
 }
