@@ -182,6 +182,42 @@ TEST_F(TutorialTest, FirstStepsAreShownInTheRound) {
   }
 }
 
+// The tutorial ends with the tap that the game reacts to, also when another button takes its place.
+TEST_F(TutorialTest, ATapOnWhatIsShownEndsIt) {
+  const struct {
+    const char* edition;
+    const char* words;
+    const char* button;
+  } games[] = {{"vestrel", "Pick a lane: the dearer, the riskier", "Lane1"},
+               {"dravik", "Heads or tails? Make your call", "Heads"}};
+  for (const auto& game : games) {
+    SCOPED_TRACE(game.edition);
+    OpenAsNewcomer(game.edition);
+    seat.Tap("Play");
+    seat.Until(game.words, 6);
+    seat.Tap(game.button);
+    seat.Wait(0.5);
+    EXPECT_FALSE(seat.Sees(game.words));
+    app.reset();
+  }
+}
+
+// The first shot can be watched without the dark, and only then the second step comes.
+TEST_F(TutorialTest, PenaltyIsWatchedInTheLight) {
+  std::filesystem::remove_all(folder);
+  Open("brennel");
+  seat.Until("Tap a target to shoot", 5);
+  seat.Tap("x1.7#1");
+  seat.Wait(0.5);
+  EXPECT_FALSE(seat.Sees("Tap a target to shoot"));
+  seat.Until("Or let luck choose the corner", 15);
+  const int64_t gems = Gems();
+  seat.Tap("Play");
+  seat.Wait(0.2);
+  EXPECT_LT(Gems(), gems);
+  EXPECT_FALSE(seat.Sees("Or let luck choose the corner"));
+}
+
 // While it is explained, no guess is wrong. What it wins is kept only when it can't be had again.
 TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
   std::filesystem::remove_all(folder);

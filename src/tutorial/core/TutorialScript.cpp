@@ -18,7 +18,8 @@ class TapWitness : public Component, public ITouchClick {
   bool isTapped = false;
 
   void OnEnable() override {
-    if (_button) _button->onClick.Add(*this, &TapWitness::OnTapped);
+    // Before the game, which may put another button in its place.
+    if (_button) _button->onClick.AddFirst(*this, &TapWitness::OnTapped);
   }
   void OnDisable() override {
     if (_button) _button->onClick.RemoveAll(*this);

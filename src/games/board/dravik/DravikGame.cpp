@@ -4,6 +4,8 @@
 #include "frame/lobby/Lobby.h"
 #include "games/board/dravik/DravikMainMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ClickTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
 #include "ui/widgets/FitsRoom.h"
 
 namespace gems {
@@ -66,6 +68,16 @@ void AddPanel(DravikMainMenu& menu) {
   menu.controlGroups = {panel};
 }
 
+void AddTutorials(DravikMainMenu& menu) {
+  auto& calls = TutorialsOf(menu).Add<ClickTutorial>(TutorialType::HeadOrTail);
+  calls.findButtons = [&menu] {
+    const DravikGameControlGroup& panel = menu.ControlGroup();
+    return std::vector<Ref<Node>>{panel.headsButton->node(), panel.tailsButton->node()};
+  };
+  calls.words = [] { return LocalizationUtils::GetLocalizedString("DRAVIK.TUTORIAL_CALL"); };
+  calls.wordsAt = 140;
+}
+
 }  // namespace
 
 GameKind DravikGame() { return GameKind::Of<DravikModel>("dravik_model", {TarvoApp::Dravik}); }
@@ -77,6 +89,7 @@ void BuildDravik(Node& screen) {
   menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
   AddLobby(menu);
   AddPanel(menu);
+  AddTutorials(menu);
 }
 
 }  // namespace gems

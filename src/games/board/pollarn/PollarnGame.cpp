@@ -5,6 +5,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
+#include "games/board/pollarn/PollarnTutorials.h"
 #include "games/board/pollarn/QuellanLane.h"
 #include "shell/config/LocalizationUtils.h"
 
@@ -136,6 +137,7 @@ void BuildGame(Node& screen, const RoadLook& look) {
       window,
       [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kPanelHeight - kRoundPanelHeight}, mark.OffsetMax()); },
       [](Node&) {});
+  AddPollarnTutorials(menu);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/quistal/QuistalMenu.h"
+#include "games/board/quistal/QuistalTutorials.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/effects/BubbleVFX.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -81,6 +82,7 @@ void BuildQuistal(Node& screen) {
   AddLobby(menu);
   menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
   AddPanel(menu);
+  AddQuistalTutorials(menu);
 }
 
 }  // namespace gems

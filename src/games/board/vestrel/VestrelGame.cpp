@@ -3,6 +3,9 @@
 #include "frame/lobby/Experience.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/vestrel/VestrelMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ClickTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/FitsRoom.h"
 
@@ -39,6 +42,17 @@ void AddScene(VestrelMenu& menu, Node& room) {
   machine.laneSelectionCountdownView = AddCountdown(scene, Place::Bottom({0, kHorizon - 244}, {196, 196}));
 }
 
+void AddTutorials(VestrelMenu& menu) {
+  auto& lanes = TutorialsOf(menu).Add<ClickTutorial>(TutorialType::FirstStepTutorial);
+  lanes.findButtons = [&menu] {
+    std::vector<Ref<Node>> buttons;
+    for (const auto& lane : menu.ControlGroup().laneButtons) buttons.emplace_back(lane->node());
+    return buttons;
+  };
+  lanes.words = [] { return LocalizationUtils::GetLocalizedString("VESTREL.TUTORIAL_LANES"); };
+  lanes.wordsAt = 160;
+}
+
 }  // namespace
 
 GameKind VestrelGame() { return GameKind::Of<VestrelModel>("game_machine_model", {TarvoApp::Vestrel}); }
@@ -58,6 +72,7 @@ void BuildVestrel(Node& screen) {
   }
   ShortenLobbyColumn(menu, 630);  // the hen may run below
   menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+  AddTutorials(menu);
 }
 
 }  // namespace gems

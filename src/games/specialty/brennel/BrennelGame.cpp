@@ -4,8 +4,10 @@
 #include "frame/lobby/Lobby.h"
 #include "games/specialty/brennel/BoostOffers.h"
 #include "games/specialty/brennel/BrennelMenu.h"
+#include "games/specialty/brennel/BrennelPlayTutorial.h"
 #include "games/specialty/brennel/PenaltyArea.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
 
 namespace gems {
 namespace {
@@ -36,6 +38,7 @@ void BuildBrennel(Node& screen) {
   menu.streakProgressBar = AddStreakBar(screen);
   menu.streakProgressBar->crowdLight = screen.Descendant("Floodlights")->Get<CanvasGroup>();
   AddPanel(menu);
+  TutorialsOf(menu).Add<BrennelPlayTutorial>(menu);
   AddBoostMenu<FreezeOffer>();
   AddBoostMenu<GoldenGoalOffer>();
 }

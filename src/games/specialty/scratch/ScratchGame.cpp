@@ -5,7 +5,9 @@
 #include "frame/lobby/Lobby.h"
 #include "games/specialty/scratch/ScratchLook.h"
 #include "games/specialty/scratch/ScratchMenu.h"
+#include "games/specialty/scratch/ScratchPlayTutorial.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
 #include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
@@ -42,6 +44,7 @@ void BuildScratch(Node& screen) {
   Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();
   menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());
   AddPanel(menu);
+  TutorialsOf(menu).Add<ScratchPlayTutorial>(menu);
 }
 
 }  // namespace gems

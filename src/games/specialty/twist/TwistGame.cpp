@@ -5,6 +5,7 @@
 #include "frame/features/Boosts.h"
 #include "frame/lobby/Lobby.h"
 #include "games/specialty/twist/TwistMenu.h"
+#include "games/specialty/twist/TwistTutorials.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/effects/LightTrail.h"
 #include "ui/widgets/FitsRoom.h"
@@ -137,6 +138,7 @@ void BuildTwist(Node& screen) {
   menu.ControlGroup().multiplierText =
       Label(*room.Child("Scene"), Place::Top({0, -20}, {620, 210}), "", Type::Win.Sized(176));
   AddOffers(menu);
+  AddTwistTutorials(menu);
 }
 
 }  // namespace gems

@@ -1,0 +1,98 @@
+#include "games/board/quistal/QuistalTutorials.h"
+
+#include <optional>
+
+#include "games/board/quistal/QuistalMenu.h"
+#include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/ChoiceTutorial.h"
+#include "tutorial/scripts/HomeTutorials.h"
+#include "ui/theme/Glow.h"
+
+namespace gems {
+namespace {
+
+// For as long as it exists, no bubble gets away.
+class StillWater {
+ public:
+  explicit StillWater(BubbleMachine& machine) : _machine(machine) {
+    machine.SetActiveBubblesState(BubbleState::Paused);
+  }
+  ~StillWater() {
+    if (_machine) _machine->SetActiveBubblesState(BubbleState::Active);
+  }
+  StillWater(const StillWater&) = delete;
+  StillWater& operator=(const StillWater&) = delete;
+
+ private:
+  Ref<BubbleMachine> _machine;
+};
+
+class QuistalPlayTutorial : public TutorialScript {
+ public:
+  explicit QuistalPlayTutorial(QuistalMenu& menu) : _menu(menu) {}
+  gems::TutorialType TutorialType() const override { return TutorialType::Play; }
+
+  void Stop() override {
+    TutorialScript::Stop();
+    if (_glow) _glow->Destroy();
+    _still.reset();
+  }
+
+ protected:
+  Routine Play() override {
+    BubbleMachine& machine = *_menu->machine;
+    Bubble* bubble = nullptr;
+    // A new player looks at the water first. Meanwhile the bubble may have got away.
+    while (!bubble) {
+      co_yield Until([&machine] { return machine.GetFirstBubbleForTutorial() != nullptr; });
+      Highlight(machine.node(), false);
+      co_yield 1.5s;
+      ClearHighlights();
+      bubble = machine.GetFirstBubbleForTutorial();
+    }
+    _still.emplace(machine);
+    Node& target = bubble->node();
+    _glow = Glow(target, Place::Center({}, target.Size() * 1.7f), MoodOf(target).light.WithAlpha(0.7f)).node();
+    _glow->SetAsFirstSibling();
+    Highlight(target);
+    Write(LocalizationUtils::GetLocalizedString("QUISTAL.TAP_A_BUBBLE"), 330);
+    PointAt(target, PointerArgs::On(target));
+    co_yield Tapped(target);
+  }
+
+ private:
+  Ref<QuistalMenu> _menu;
+  std::optional<StillWater> _still;
+  Ref<Node> _glow;
+};
+
+class QuistalBoardSelectionTutorial : public ChoiceTutorial {
+ public:
+  explicit QuistalBoardSelectionTutorial(QuistalMenu& menu)
+      : ChoiceTutorial(menu, TutorialType::BoardSelection, "QUISTAL.TUTORIAL_PRIZE"), _menu(menu) {}
+
+  void Stop() override {
+    ChoiceTutorial::Stop();
+    _still.reset();
+  }
+
+ protected:
+  Routine Play() override {
+    _still.emplace(*_menu->machine);
+    co_yield ChoiceTutorial::Play();
+  }
+
+ private:
+  Ref<QuistalMenu> _menu;
+  std::optional<StillWater> _still;
+};
+
+}  // namespace
+
+void AddQuistalTutorials(QuistalMenu& menu) {
+  Node& tutorials = TutorialsOf(menu);
+  tutorials.Add<QuistalPlayTutorial>(menu);
+  tutorials.Add<QuistalBoardSelectionTutorial>(menu);
+}
+
+}  // namespace gems

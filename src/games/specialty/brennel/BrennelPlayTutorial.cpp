@@ -1,0 +1,41 @@
+#include "games/specialty/brennel/BrennelPlayTutorial.h"
+
+#include "foundation/events/SkillGameEvents.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+Routine BrennelPlayTutorial::Play() {
+  const Ref<CanvasGroup> points = _menu->machine->shootPointsCanvasGroup;
+  Highlight(_menu->machine->node());
+  Write(LocalizationUtils::GetLocalizedString("BRENNEL.PLAY_TUTORIAL.SHOOT_POINT"), 300);
+  _blinking = Tween::Fade(points, 0.5f, 0.25s).Delay(0.5s).Loops(kEndless, Loop::BackAndForth);
+  co_yield Heard<BrennelRequestEvent>();
+
+  EndBlinking();
+  LightScreen();
+  ClearHighlights();
+  ClearWords();
+  co_yield Heard<FinishEvent>();
+  co_yield Until([this] { return !_menu->IsGameRunning(); });
+
+  DimScreen();
+  Node& play = _menu->ControlGroup().playButton->node();
+  Highlight(play);
+  Write(LocalizationUtils::GetLocalizedString("BRENNEL.PLAY_TUTORIAL.RANDOM_SHOOT"), 450);
+  PointAt(play, PointerArgs::On(play));
+  co_yield Tapped(play);
+}
+
+void BrennelPlayTutorial::EndBlinking() {
+  if (!_blinking.active()) return;
+  _blinking.Kill();
+  _menu->machine->shootPointsCanvasGroup->alpha = 1;
+}
+
+void BrennelPlayTutorial::Stop() {
+  TutorialScript::Stop();
+  EndBlinking();
+}
+
+}  // namespace gems
