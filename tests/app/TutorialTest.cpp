@@ -218,6 +218,25 @@ TEST_F(TutorialTest, PenaltyIsWatchedInTheLight) {
   EXPECT_FALSE(seat.Sees("Or let luck choose the corner"));
 }
 
+// The slider moves by itself to show that it can be dragged, which must not change the bet.
+TEST_F(TutorialTest, ShownBetIsNotChanged) {
+  std::filesystem::remove_all(folder);
+  app = std::make_unique<App>(*FindEdition("blackjack"), Engine::Options{.dataFolder = folder});
+  seat.Until("Slide to choose your bet", 15);
+  GameControlGroup& panel = app->engine.scene.Find<BaseMainMenu>()->ControlGroup();
+  const int64_t bet = panel.CurrentBet();
+  seat.Wait(0.7);
+  EXPECT_NE(panel.CurrentBet(), bet);
+  EXPECT_FALSE(seat.Sees("Deal"));
+  app->engine.touch.Down(0, {});
+  app->engine.touch.Up(0, {});
+  seat.Wait(0.5);
+  EXPECT_EQ(panel.CurrentBet(), bet);
+  seat.Tap("Deal");
+  seat.Wait(0.5);
+  EXPECT_EQ(Gems(), 1000 - bet);
+}
+
 // While it is explained, no guess is wrong. What it wins is kept only when it can't be had again.
 TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
   std::filesystem::remove_all(folder);

@@ -39,6 +39,12 @@ void Host::Feel(Mood mood) {
   armsDown->SetActive(mood != Mood::Joy);
 }
 
+void Host::PointDown() {
+  armsDown->DestroyChildren();
+  AddPiece(*armsDown, "arm-l-hip");
+  AddPiece(*armsDown, "arm-r-down");
+}
+
 void Host::OnUpdate() {
   const float time = Clock::Get().UnscaledTime();
   body->SetAnchoredY(8 * std::sin(time * 2 * kPi / 2.4f));

@@ -16,6 +16,8 @@ class Host : public Component {
   Ref<Node> leftWing, rightWing;
 
   void Feel(Mood mood);
+  // At what it stands on, with the other hand on its hip.
+  void PointDown();
 
   void OnUpdate() override;
 };

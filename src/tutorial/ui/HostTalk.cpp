@@ -68,6 +68,7 @@ HostTalk& AddHostTalk(Node& parent) {
   light.Add<Canvas>("Tutorial");
   AddWarmth(light, Place::Center({0, 230}, {860, 860}));
   talk.host = AddHost(place, Place{.size = kHost, .pivot = {0.5f, 0}});
+  talk.host->PointDown();
 
   const SpeechParts speech = Speech(node, Place{.size = kBubble});
   for (Panel* panel : speech.box.GetAllInChildren<Panel>()) panel->radius = 60;

@@ -2,11 +2,13 @@
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/cards/blackjack/BlackjackPlayTutorial.h"
 #include "games/cards/blackjack/BlackjackResult.h"
 #include "games/cards/deck/CardLook.h"
 #include "platform/canvas/Layout.h"
 #include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
 
 namespace gems {
 namespace {
@@ -138,6 +140,7 @@ void BuildBlackjack(Node& screen) {
   AddLobby(menu);
   menu.machine = AddTable(screen);
   AddPanel(menu);
+  TutorialsOf(menu).Add<BlackjackPlayTutorial>(menu);
   Templates::Get().RegisterOwn("Prefabs/Menu/Result",
                                [&menu](Node& popup) { BuildBlackjackResult(popup, menu); });
 }
