@@ -41,6 +41,8 @@ TEST(AndarBaharModelTest, RecordsThatCantBePlayedAreRefused) {
            Record(Range(7, 7, 1, 1)),
            Record(Range(1, 49, 1, 0.99f)),
            Record(""),
+           Record(Range(1, 49, 1, 1) + ", null"),
+           std::string(R"({"bets": [20], "segments": [null]})"),
            Changed(R"([20, 50, 100])", "[]"),
            Changed(R"([20, 50, 100])", "[20, -50]"),
            Changed(R"("segments": [{)", R"("segments": [{"min_play_count": 1, )"),

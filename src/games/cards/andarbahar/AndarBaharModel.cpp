@@ -18,7 +18,10 @@ void AndarBaharSegmentModel::Validate() const {
   if (MultipliersOfSides.size() != kSides) throw std::runtime_error("there are two sides");
   if (RangeBets.size() > kMostRanges) throw std::runtime_error("more ranges than fields");
   float sum = 0;
-  for (const RangeBet& range : RangeBets) sum += range.Probability;
+  for (const RangeBet& range : RangeBets) {
+    range.Validate();  // again: one that is null in the record was not read
+    sum += range.Probability;
+  }
   if (!(sum >= 0.9999f)) throw std::runtime_error("ranges that don't add up to 1");
 }
 
@@ -27,6 +30,7 @@ void AndarBaharModel::Validate() const {
   if (!FindSegment(Segments, 0, &AndarBaharSegmentModel::MinPlayCount)) {
     throw std::runtime_error("no segment for the first play");
   }
+  for (const AndarBaharSegmentModel& segment : Segments) segment.Validate();  // the same
 }
 
 }  // namespace gems
