@@ -77,6 +77,15 @@ class GameMenuTest : public testing::Test {
     Wait(0.1);
   }
 
+  // It arrives from afar while the player plays.
+  void Configure(std::string record) {
+    _record = std::move(record);
+    ServiceSwitches::Get().remoteValues["game"] = Json::Parse(_record);
+    RemoteConfigManager::InitializeAsync().Forget();
+    GameConfigs::Instance().ReloadFromRemote().Forget();
+    Wait(0.3);
+  }
+
   // Without any farewell: only what the last frame has committed is left.
   void KillAndRestart() {
     _app->engine.Frame(0.01);

@@ -9,7 +9,7 @@ namespace gems {
 namespace {
 
 struct TableModel : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -116,8 +116,6 @@ TEST_F(MultiBet, UnplayedChipsComeBack) {
        [this] {
          for (int i = 0; i < 5; ++i) Undo();
        }},
-      {"a new configuration", [this] { menu->UpdateConfig(); }},
-      {"a new configuration while the table moves", [this] { Play(), menu->UpdateConfig(); }},
       {"a round that fails", [this] { menu->isBroken = true, Play(), Wait(1), menu->isBroken = false; }},
       {"a round that is stopped", [this] { Play(), Wait(1), menu->StopRound(), menu->StopRound(); }},
       {"the app is killed", [this] { KillAndRestart(); }},
@@ -133,6 +131,19 @@ TEST_F(MultiBet, UnplayedChipsComeBack) {
   }
   KillAndRestart();
   EXPECT_EQ(Gems(), 1000) << "and only once";
+}
+
+TEST_F(MultiBet, ANewConfigurationWaitsForTheTable) {
+  Bet({0, 0, 1});
+  Configure(R"({"bets": [5], "segments": [{}]})");
+  EXPECT_EQ(menu->TotalBet(), 30);
+  EXPECT_EQ(menu->CurrentBet(), 10);
+  Play();
+  Wait(3);
+  CloseResult(true);
+  Wait(1);
+  EXPECT_EQ(Gems(), 1000 - 30 + 39);
+  EXPECT_EQ(menu->CurrentBet(), 5);
 }
 
 TEST_F(MultiBet, AKilledRoundEndsAsItWasDrawn) {

@@ -35,6 +35,26 @@ TEST(PlinkoChips, LandWhereTheyWereDrawnAndPayEachForItself) {
   }
 }
 
+// The boards, their slots and the bets are still the old ones.
+TEST(PlinkoChips, AreAsManyAsTheBoardInSightHasWhateverArrivesMeanwhile) {
+  PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(std::string(kCertainBoard) + "0}"));
+  const int64_t before = game.Gems();
+  game.menu->Play(false);
+  ServiceSwitches::Get().remoteValues["plinko_model_v3"] = R"({"boards": [
+      {"chip_radius": 48, "peg_radius": 28, "spawn_count": 100, "bets": [10],
+       "chance_items_v2": [{"slot_by_risk": [{"multiplier": 9}]}, {"slot_by_risk": [{"multiplier": 9}]},
+                           {"slot_by_risk": [{"multiplier": 9}]}]}]})";
+  RemoteConfigManager::InitializeAsync().Forget();
+  GameConfigs::Instance().ReloadFromRemote().Forget();
+  game.Wait(0.5);
+  ASSERT_TRUE(game.machine().IsRunning);
+  game.menu->Play(false);
+  game.WaitForChips();
+  EXPECT_EQ(game.Gems(), before + 2 * (10 * 62 - 25));
+  game.Wait(1);
+  EXPECT_EQ(game.menu->CurrentBet(), 10);
+}
+
 TEST(PlinkoChips, ArePaidWhenANewBoardTakesThemAway) {
   PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(std::string(kCertainBoard) + "0}"));
   const int64_t before = game.Gems();
@@ -115,7 +135,7 @@ TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
 
 TEST(SlotDraws, ChangeTheirWeightsWithThePlayCount) {
   Engine engine{{}};
-  const auto model = FromJson<PlinkoModel>(R"({"boards": [{"win_percentages": [
+  const auto model = FromJson<PlinkoModel>(R"({"boards": [{"bets": [10], "win_percentages": [
       {"min_play_count": 0, "probabilities": [[1, 0, 0]]}, {"min_play_count": 100, "probabilities": [[0, 0, 1]]}],
       "chance_items_v2": [{"slot_by_risk": [{}]}, {"slot_by_risk": [{}]}, {"slot_by_risk": [{}]}]}]})");
   SlotDraws draws;
@@ -148,10 +168,11 @@ TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
       {"weights below 1", three, R"(, "win_percentages": [{"probabilities": [[0.5, 0.2, 0.2]]}])", false},
       {"a colour for all", three, R"(, "slot_color_thresholds": [[1, 5]])", true},
       {"a slot without colour", three, R"(, "slot_color_thresholds": [[1, 2]])", false},
+      {"chips without end", three, R"(, "spawn_count": 1000000)", false},
       {"four bands of colour", three, R"(, "slot_color_thresholds": [[1, 2, 3, 4]])", false},
   };
   for (const auto& row : rows) {
-    const std::string record = R"({"boards": [{"chance_items_v2": [)" + row.slots + "]" + row.rest + "}]}";
+    const std::string record = R"({"boards": [{"bets": [10], "chance_items_v2": [)" + row.slots + "]" + row.rest + "}]}";
     if (row.isFine) {
       EXPECT_NO_THROW(FromJson<PlinkoModel>(record)) << row.what;
     } else {

@@ -270,21 +270,21 @@ TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {
   Wait(1);
   EXPECT_EQ(listener->heard, "rules synced ");
 
-  const DiceRules& rules = configs.MachineModel<DiceRules>();
+  const DiceRules& rules = configs->MachineModel<DiceRules>();
   remote["dice_rules"] = R"({"sides": 20})";
   RemoteConfigManager::InitializeAsync().Forget();
   configs.ReloadFromRemote().Forget();
   Wait(1);
   EXPECT_EQ(listener->heard, "rules synced rules synced ");
-  EXPECT_EQ(configs.MachineModel<DiceRules>().sides, 20);
+  EXPECT_EQ(configs->MachineModel<DiceRules>().sides, 20);
   EXPECT_EQ(rules.sides, 12) << "A round that began with the older rules ends with them.";
-  EXPECT_THROW(configs.MachineModel<std::string>(), std::logic_error);
+  EXPECT_THROW(configs->MachineModel<std::string>(), std::logic_error);
 
   remote["dice_rules"] = "[";
   RemoteConfigManager::InitializeAsync().Forget();
   configs.ReloadFromRemote().Forget();
   Wait(1);
-  EXPECT_EQ(configs.MachineModel<DiceRules>().sides, 20);
+  EXPECT_EQ(configs->MachineModel<DiceRules>().sides, 20);
 }
 
 TEST_F(Configuration, PopupsRememberTheirLastShowing) {

@@ -4,6 +4,7 @@
 #include "platform/base/Random.h"
 #include "platform/data/Records.h"
 #include "shell/config/AutoPopupUserData.h"
+#include "shell/config/GameRecords.h"
 #include "shell/config/InAppProductList.h"
 #include "shell/config/LobbyModels.h"
 #include "shell/config/RewardModels.h"
@@ -32,6 +33,26 @@ TEST(Records, KeepTheirOwnDefaultsForWhatAConfigurationLeavesOut) {
   EXPECT_EQ(FromJson<StreakBarModel>(R"({"completion_reset_count": 2})").CompletionResetCount, 2);
   EXPECT_THROW(FromJson<StreakBarModel>(R"({"steps": [{"type": 3}]})"), std::runtime_error);
   EXPECT_TRUE(FromJson<TutorialData>("{}").CanShowCloseButton);
+}
+
+struct GameRecord : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
+  BetList Bets;
+
+  template <typename Fields>
+  void Visit(Fields& f) {
+    PlayCountSegmentedModelContainer::Visit(f);
+    f("bets", Bets);
+  }
+};
+
+// A record from afar that lacks them would leave the player without a game.
+TEST(Records, EveryGameHasBetsAndBeginsAtTheFirstPlay) {
+  EXPECT_NO_THROW(FromJson<GameRecord>(R"({"bets": [5], "segments": [{"min_play_count": 9}, {}]})"));
+  for (const char* malformed : {R"({"segments": [{}]})", R"({"bets": null, "segments": [{}]})",
+                                R"({"bets": [], "segments": [{}]})", R"({"bets": [5, 0], "segments": [{}]})",
+                                R"({"bets": [5]})", R"({"bets": [5], "segments": [{"min_play_count": 1}]})"}) {
+    EXPECT_THROW(FromJson<GameRecord>(malformed), JsonError) << malformed;
+  }
 }
 
 TEST(Records, StoredProgressKeepsItsForm) {

@@ -7,6 +7,7 @@
 
 #include "foundation/saving/PrefsUtils.h"
 #include "platform/base/Guard.h"
+#include "platform/base/Log.h"
 #include "platform/data/Amounts.h"
 
 namespace gems {
@@ -123,6 +124,15 @@ int CachedPercentDistribution::GetValue(float probability) {
   return GetValue(ToInteger<int>(std::floor(probability * 100)));
 }
 
+namespace {
+
+void CheckShares(const std::vector<float>& probabilities) {
+  const double sum = std::accumulate(probabilities.begin(), probabilities.end(), 0.0);
+  if (sum > 1.001) LogError("Weights add up to {:.3f}: what lies beyond 1 never comes.", sum);
+}
+
+}  // namespace
+
 std::vector<int> DistributorCreation::GenerateIds(size_t length) {
   std::vector<int> ids(length);
   std::iota(ids.begin(), ids.end(), 0);
@@ -131,6 +141,7 @@ std::vector<int> DistributorCreation::GenerateIds(size_t length) {
 
 std::unique_ptr<RandomDistribution> DistributorCreation::CreateRandomDistribution(
     const std::vector<float>& probabilities, int numberOfSamples) {
+  CheckShares(probabilities);
   return std::make_unique<RandomDistribution>(GenerateIds(probabilities.size()), probabilities,
                                               numberOfSamples);
 }
@@ -138,6 +149,7 @@ std::unique_ptr<RandomDistribution> DistributorCreation::CreateRandomDistributio
 std::unique_ptr<CachedRandomDistribution> DistributorCreation::CreateCachedRandomDistribution(
     const std::vector<float>& probabilities, int numberOfSamples, std::string samplePrefKey,
     int saveThreshold) {
+  CheckShares(probabilities);
   return std::make_unique<CachedRandomDistribution>(GenerateIds(probabilities.size()), probabilities,
                                                     numberOfSamples, std::move(samplePrefKey), saveThreshold);
 }

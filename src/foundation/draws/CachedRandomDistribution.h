@@ -62,7 +62,7 @@ class CachedPercentDistribution {
   std::map<int, std::unique_ptr<CachedRandomDistribution>> _distributions;
 };
 
-// Distributions whose outcomes are the positions of their weights.
+// Distributions whose outcomes are the positions of their weights, which are shares of 1.
 namespace DistributorCreation {
 
 std::vector<int> GenerateIds(size_t length);

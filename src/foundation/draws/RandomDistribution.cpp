@@ -8,8 +8,8 @@
 namespace gems {
 namespace {
 
-// Each draw is independent, so a shorter sequence is as good. A record that asks for more could fill the memory.
-constexpr int kMostSamples = 100'000;
+// Each draw is independent, so any length is as good. A record could ask for so many that they fill the memory.
+constexpr int kUsualSamples = 1000, kMostSamples = 100'000;
 
 }  // namespace
 
@@ -17,7 +17,7 @@ RandomDistribution::RandomDistribution(std::vector<int> data, std::vector<float>
                                        int numberOfSamples)
     : _data(std::move(data)),
       _probabilities(std::move(probabilities)),
-      _numberOfSamples(std::min(numberOfSamples, kMostSamples)) {}
+      _numberOfSamples(numberOfSamples < 1 ? kUsualSamples : std::min(numberOfSamples, kMostSamples)) {}
 
 int RandomDistribution::GetValue() {
   ++_index;
@@ -33,7 +33,6 @@ std::vector<int> RandomDistribution::GenerateSamples() {
   if (_data.size() != _probabilities.size()) {
     throw std::logic_error("data.Length and probabilities.Length must be equal");
   }
-  if (_numberOfSamples < 1) throw std::logic_error("A sequence needs at least one sample");
   std::vector<double> sums;
   double sum = 0;
   for (float weight : _probabilities) sums.push_back(sum += static_cast<double>(weight));

@@ -8,7 +8,7 @@ namespace gems {
 // is an array read, and a saved sequence can go on after a restart.
 class RandomDistribution {
  public:
-  // Weights need not add up to 1. What is missing to 1 falls to the value 0.
+  // Weights are shares of 1. What is missing to 1 falls to the value 0; what lies beyond it is never drawn.
   RandomDistribution(std::vector<int> data, std::vector<float> probabilities, int numberOfSamples = 1000);
   virtual ~RandomDistribution() = default;
 

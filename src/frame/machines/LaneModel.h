@@ -81,13 +81,6 @@ struct RoadOf {
   const Lane& LaneAt(int step, int risk) const { return ChanceItems.at(static_cast<size_t>(step)).GetLaneByRisk(risk); }
 };
 
-// A null in a record's list makes an empty item, which nobody has looked at yet.
-template <typename Road>
-void ValidateRoads(const std::vector<Road>& roads) {
-  if (roads.empty()) throw std::runtime_error("no roads");
-  for (const Road& road : roads) road.Validate();
-}
-
 // How the panel names roads.
 template <typename Road>
 std::vector<std::string> StepCountsOf(const std::vector<Road>& roads) {

@@ -90,8 +90,6 @@ class CellGameMenuOf
   float FinishMenuShowChance() const override { return this->MachineModel().FinishShowChance; }
   Seconds IdleDelay() const override { return Seconds(this->MachineModel().IdleDelaySeconds); }
 
-  // An open board stays as it is; what is new comes after it.
-  void UpdateConfig() override { this->IsBoardOpen() ? this->TryToUpdateConfig(true) : Base::UpdateConfig(); }
   void UpdateBoard() override {
     Base::UpdateBoard();
     this->machine->Setup(this->MachineModel(), this->ControlGroup().hitController, this->segmentIndex(),

@@ -38,7 +38,7 @@ std::vector<ProductItem> Multiplied(const std::vector<ProductItem>& rewards, flo
 void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   OpenStakes::Get().PayLeftOver();  // first: no error in what follows may keep it back
-  UpdateConfig();
+  TryToUpdateConfig(true);
   Subscribe(&BaseMainMenu::OnRewardedPlay);
   Subscribe(&BaseMainMenu::OnBoardIndexChanged);
   Subscribe(&BaseMainMenu::OnRiskIndexChanged);
@@ -69,7 +69,8 @@ GameControlGroup& BaseMainMenu::ControlGroup() {
 
 void BaseMainMenu::TryToUpdateConfig(bool isConfigChanged) {
   if (isConfigChanged) _isConfigUpToDate = false;
-  if (_isConfigUpToDate || _isRunning || TutorialService().IsTutorialActive()) return;
+  if (_isConfigUpToDate || _isRunning || (_records && TutorialService().IsTutorialActive())) return;
+  _records = Configs().operator->();
   UpdateConfig();
 }
 

@@ -104,6 +104,8 @@ class BaseMainMenu : public BaseMenu {
 
   // After a changed configuration: waits for the end of the round and of a tutorial.
   void TryToUpdateConfig(bool isConfigChanged);
+  // That which the screen shows and plays. Newer ones have to wait.
+  const GameRecords& RecordsInForce() const { return _records ? *_records : *Configs().operator->(); }
   virtual void UpdateConfig();
   virtual void UpdateBoard();
   void UpdateBets();
@@ -161,6 +163,7 @@ class BaseMainMenu : public BaseMenu {
   bool _isConfigUpToDate = false;
   bool _isPlayedWithRewardedAds = false;
   bool _isResultMenuRequested = false;
+  const GameRecords* _records = nullptr;
   int _controlGroupIndex = -1;  // none before the first configuration
   int _round = 0;               // counts the plays that were accepted
   std::optional<int64_t> _stake;  // until the result is handed over
@@ -177,7 +180,7 @@ class MainMenuOf : public Base {
 
   MachineType& Machine() override { return *machine; }
   ControlGroupType& ControlGroup() { return static_cast<ControlGroupType&>(Base::ControlGroup()); }
-  const Model& MachineModel() const { return this->Configs().template MachineModel<Model>(); }
+  const Model& MachineModel() const { return this->RecordsInForce().template MachineModel<Model>(); }
 };
 
 }  // namespace gems

@@ -23,8 +23,9 @@ namespace gems {
 //   };
 //
 // Absent and null members keep their defaults, unknown ones are ignored; null empties what can be empty
-// (optional, shared_ptr, unique_ptr). A record with `void Validate()` is checked after reading; what it
-// throws is reported with the record's path.
+// (optional, shared_ptr, unique_ptr), and is an error as an element of anything else. A record with
+// `void Validate()` is checked after reading, a list with one also when it is absent; what it throws is reported
+// with the path.
 template <typename T>
 T FromJson(std::string_view text);
 template <typename T>
@@ -44,20 +45,6 @@ struct JsonForm;
 
 template <typename T>
 void ReadJson(const Json& from, T& into, const JsonPlace& place);
-
-class FieldReader {
- public:
-  FieldReader(const Json& object, const JsonPlace& place) : _object(object), _place(place) {}
-
-  template <typename T>
-  void operator()(const char* name, T& field) {
-    if (const Json* found = _object.Find(name)) ReadJson(*found, field, {&_place, name});
-  }
-
- private:
-  const Json& _object;
-  const JsonPlace& _place;
-};
 
 class FieldWriter {
  public:
@@ -99,6 +86,42 @@ concept JsonArray = requires(T& array) {
   std::tuple_size<T>::value;
   array.fill(array[0]);
 };
+
+// What a record or a list finds wrong with itself.
+template <typename T>
+void ValidateJson(T& value, const JsonPlace& place) {
+  if constexpr (requires { value.Validate(); }) {
+    try {
+      value.Validate();
+    } catch (const std::exception& problem) {
+      place.Fail(problem.what());
+    }
+  }
+}
+
+class FieldReader {
+ public:
+  FieldReader(const Json& object, const JsonPlace& place) : _object(object), _place(place) {}
+
+  template <typename T>
+  void operator()(const char* name, T& field) {
+    const JsonPlace place{&_place, name};
+    if (const Json* found = _object.Find(name)) ReadJson(*found, field, place);
+    if constexpr (JsonList<T>) ValidateJson(field, place);  // also when there is none
+  }
+
+ private:
+  const Json& _object;
+  const JsonPlace& _place;
+};
+
+// Elements have no default that could take the place of a null.
+template <typename T>
+void ReadJsonElement(const Json& from, T& into, const JsonPlace& place) {
+  constexpr bool canBeNull = JsonPointer<T> || JsonOptional<T> || std::same_as<T, Json>;
+  if (!canBeNull && from.IsNull()) place.Fail("null is no element");
+  ReadJson(from, into, place);
+}
 
 template <typename Key>
 std::string JsonKeyText(const Key& key) {
@@ -188,13 +211,7 @@ void ReadJson(const Json& from, T& into, const JsonPlace& place) {
     if (!from.AsObject()) place.FailExpecting("an object", from);
     FieldReader fields(from, place);
     into.Visit(fields);
-    if constexpr (requires { into.Validate(); }) {
-      try {
-        into.Validate();
-      } catch (const std::exception& problem) {
-        place.Fail(problem.what());
-      }
-    }
+    ValidateJson(into, place);
   } else if constexpr (JsonMap<T>) {
     const Json::Object* members = from.AsObject();
     if (!members) place.FailExpecting("an object", from);
@@ -202,7 +219,7 @@ void ReadJson(const Json& from, T& into, const JsonPlace& place) {
     for (const Json::Member& member : *members) {
       const JsonPlace here{&place, member.name};
       typename T::mapped_type value{};
-      ReadJson(member.value, value, here);
+      ReadJsonElement(member.value, value, here);
       into.insert_or_assign(ReadJsonKey<typename T::key_type>(member.name, here), std::move(value));
     }
   } else if constexpr (JsonList<T>) {
@@ -212,14 +229,14 @@ void ReadJson(const Json& from, T& into, const JsonPlace& place) {
     if constexpr (requires { into.reserve(items->size()); }) into.reserve(items->size());
     for (size_t i = 0; i < items->size(); ++i) {
       typename T::value_type item{};
-      ReadJson((*items)[i], item, {&place, {}, i});
+      ReadJsonElement((*items)[i], item, {&place, {}, i});
       into.insert(into.end(), std::move(item));
     }
   } else if constexpr (JsonArray<T>) {
     const Json::List* items = from.AsList();
     if (!items) place.FailExpecting("a list", from);
     if (items->size() != into.size()) place.Fail("expected " + std::to_string(into.size()) + " elements");
-    for (size_t i = 0; i < into.size(); ++i) ReadJson((*items)[i], into[i], {&place, {}, i});
+    for (size_t i = 0; i < into.size(); ++i) ReadJsonElement((*items)[i], into[i], {&place, {}, i});
   } else {
     static_assert(!sizeof(T), "This type needs a Visit with its fields, or a JsonForm.");
   }

@@ -105,6 +105,9 @@ struct FreeBallsModel : TimedFeatureModel {
     f("ball_count", BallCount);
     f("interval_ms", IntervalMs);
   }
+  void Validate() const {
+    if (BallCount < 0 || BallCount > 100) throw std::runtime_error("more balls than can fall at once");
+  }
 };
 
 enum class StreakRewardType : int { Step, Gem, Popup };

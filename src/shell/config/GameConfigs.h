@@ -99,6 +99,14 @@ struct GameRecords {
   std::vector<ProductItem> MainMenuRewardedVideoRewardAsProduct() const {
     return {{ProductType::Gem, MainMenuRewardedVideoReward}};
   }
+
+  // The record of the edition's game, by its own type.
+  template <typename Model>
+  const Model& MachineModel() const {
+    if (const Model* record = std::any_cast<Model>(&machineModel)) return *record;
+    throw std::logic_error("The game's record is no " + TypeName(typeid(Model)) + " but " +
+                           (machineModel.has_value() ? TypeName(machineModel.type()) : "missing"));
+  }
 };
 
 // What the build is made for, and the records loaded for it: Configs()->FortuneWheel.Run().
@@ -131,15 +139,6 @@ class GameConfigs : public ScriptableSingletonRuntime<GameConfigs> {
   void Save() const;
 
   const GameRecords* operator->() const { return _loaded.back().get(); }
-
-  // The record of the edition's game, by its own type.
-  template <typename Model>
-  const Model& MachineModel() const {
-    const std::any& model = _loaded.back()->machineModel;
-    if (const Model* record = std::any_cast<Model>(&model)) return *record;
-    throw std::logic_error("The game's record is no " + TypeName(typeid(Model)) + " but " +
-                           (model.has_value() ? TypeName(model.type()) : "missing"));
-  }
 
   template <typename Fields>
   void Visit(Fields& f) {

@@ -1,11 +1,24 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <stdexcept>
 #include <vector>
+
+#include "shell/config/BalanceSegments.h"
 
 namespace gems {
 
 // What the records of all games have in common.
+
+// What the player can bet.
+struct BetList : std::vector<int64_t> {
+  using vector::vector;
+  void Validate() const {
+    if (empty()) throw std::runtime_error("no bets");
+    if (std::ranges::min(*this) <= 0) throw std::runtime_error("a bet that costs nothing");
+  }
+};
 
 // One outcome of a draw and what it pays.
 struct BaseChanceItem {
@@ -42,6 +55,14 @@ struct PlayCountSegmentedModel {
   }
 };
 
+template <typename Segment>
+struct PlayCountSegments : std::vector<Segment> {
+  using std::vector<Segment>::vector;
+  void Validate() const {
+    if (!FindSegment(*this, 0, &Segment::MinPlayCount)) throw std::runtime_error("no segment for the first play");
+  }
+};
+
 // In most games a segment holds boards, and a board what it is like at each risk.
 template <typename Risk>
 struct BoardOfRisks {
@@ -72,7 +93,7 @@ struct SegmentOfBoards : PlayCountSegmentedModel {
 
 template <typename Segment>
 struct PlayCountSegmentedModelContainer : RewardedClaimEnabledModel {
-  std::vector<Segment> Segments;
+  PlayCountSegments<Segment> Segments;
 
   template <typename Fields>
   void Visit(Fields& f) {

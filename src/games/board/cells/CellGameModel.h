@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "frame/machines/BaseCellMachine.h"
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
+
+// More of them nobody could tell apart, or touch.
+inline constexpr int kMostCells = 225;
 
 // What a board pays, and how often.
 struct CellChanceModel {
@@ -38,7 +40,7 @@ struct CellGameModel : PlayCountSegmentedModelContainer<Segment> {
   gems::DecisionType DecisionType = DecisionType::Deterministic;
   float FinishShowChance = 1;  // of a second chance after a bomb
   int DistributionSampleCount = 0;
-  std::vector<int64_t> Bets;
+  BetList Bets;
   float IdleDelaySeconds = 3;
 
   template <typename Fields>
@@ -49,13 +51,6 @@ struct CellGameModel : PlayCountSegmentedModelContainer<Segment> {
     f("distribution_sample_count", DistributionSampleCount);
     f("bets", Bets);
     f("idle_delay_seconds", IdleDelaySeconds);
-  }
-  void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (DistributionSampleCount < 1) throw std::runtime_error("distribution_sample_count must be at least 1");
-    if (!FindSegment(this->Segments, 0, &Segment::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
   }
 };
 

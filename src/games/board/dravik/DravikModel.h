@@ -12,7 +12,7 @@ using DravikRoadModel = RoadOf<BaseLaneModel>;
 
 // How often the coins are tossed in a row, and how they turn.
 struct DravikModel : RewardedClaimEnabledModel {
-  std::vector<int64_t> Bets;
+  BetList Bets;
   std::vector<DravikRoadModel> Roads;  // a single toss, and a series
   float IdleDegreesPerSecond = 180;
   float SpinDuration = 1.5f;
@@ -28,9 +28,7 @@ struct DravikModel : RewardedClaimEnabledModel {
     f("spin_loops", SpinLoops);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (Roads.size() > 2) throw std::runtime_error("there is a single toss and a series");
-    ValidateRoads(Roads);
+    if (Roads.empty() || Roads.size() > 2) throw std::runtime_error("there is a single toss and a series");
     if (!(SpinDuration > 0 && SpinDuration <= 60)) throw std::runtime_error("an impossible time for a toss");
   }
 };

@@ -10,7 +10,7 @@ namespace gems {
 
 // The blows that make a sword, on swords of several lengths.
 struct ForgeModel : RewardedClaimEnabledModel {
-  std::vector<int64_t> Bets;
+  BetList Bets;
   std::vector<RoadModel> Roads;
 
   template <typename Fields>
@@ -20,8 +20,7 @@ struct ForgeModel : RewardedClaimEnabledModel {
     f("roads", Roads);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    ValidateRoads(Roads);
+    if (Roads.empty()) throw std::runtime_error("no roads");
   }
 };
 

@@ -10,7 +10,7 @@ namespace gems {
 
 // Towers and their floors.
 struct GlendorModel : RewardedClaimEnabledModel {
-  std::vector<int64_t> Bets;
+  BetList Bets;
   std::vector<RoadModel> Towers;
   std::vector<int> Speeds;  // of the crane by risk, in degrees a second
   float FinishShowChance = 1;
@@ -24,8 +24,7 @@ struct GlendorModel : RewardedClaimEnabledModel {
     f("finish_show_chance", FinishShowChance);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    ValidateRoads(Towers);
+    if (Towers.empty()) throw std::runtime_error("no towers");
     for (const RoadModel& tower : Towers) {
       for (const LaneChanceItem& floor : tower.ChanceItems) {
         if (floor.LaneModels.size() < tower.ChanceItems.front().LaneModels.size()) {

@@ -32,6 +32,7 @@ struct MineRiskModel {
   }
   void Validate() const {
     if (Boards.empty()) throw std::runtime_error("a size without boards");
+    if (CellCount > kMostCells) throw std::runtime_error("a board with too many cells");
     for (const MineBoard& board : Boards) {
       if (board.MineCount < 1 || board.MineCount >= CellCount)
         throw std::runtime_error("a board without gems or mines");

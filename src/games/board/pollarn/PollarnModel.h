@@ -20,7 +20,7 @@ enum class RetryStrategy : int {
 struct PollarnModel : RewardedClaimEnabledModel {
   float ScrollIntervalSeconds = 0;
   gems::RetryStrategy RetryStrategy = gems::RetryStrategy::RespawnNextState;
-  std::vector<int64_t> Bets;
+  BetList Bets;
   std::vector<RoadModel> Roads;
   int IronHayTutorialMinLane = 4;
   float FinishShowChance = 1;
@@ -36,8 +36,7 @@ struct PollarnModel : RewardedClaimEnabledModel {
     f("finish_show_chance", FinishShowChance);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    ValidateRoads(Roads);
+    if (Roads.empty()) throw std::runtime_error("no roads");
   }
 };
 

@@ -5,7 +5,6 @@
 
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "foundation/util/EngineUtils.h"
-#include "shell/config/BalanceSegments.h"
 
 namespace gems {
 namespace {
@@ -51,11 +50,7 @@ Color BubblePhaseModel::Color() const {
 }
 
 void BubbleModel::Validate() const {
-  if (Bets.empty()) throw std::runtime_error("no bets");
   if (Phases.empty()) throw std::runtime_error("no look for the bubbles");
-  if (!FindSegment(Segments, 0, &BubbleSegmentModel::MinPlayCount)) {
-    throw std::runtime_error("no segment for the first play");
-  }
 }
 
 int BubbleModel::PhaseIndexOf(float multiplier) const {

@@ -89,7 +89,7 @@ struct BubblePhaseModel {
 };
 
 struct BubbleModel : PlayCountSegmentedModelContainer<BubbleSegmentModel> {
-  std::vector<int64_t> Bets;
+  BetList Bets;
   std::vector<BubblePhaseModel> Phases;  // from the lowest threshold to the highest
 
   template <typename Fields>

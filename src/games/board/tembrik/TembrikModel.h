@@ -5,7 +5,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -34,19 +33,13 @@ using TembrikSegmentModel = SegmentOfBoards<TembrikBoardModel>;
 
 struct TembrikModel : PlayCountSegmentedModelContainer<TembrikSegmentModel> {
   float SpinSpeed = 0;  // degrees in a second; below 0 the target turns the other way
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
     PlayCountSegmentedModelContainer<TembrikSegmentModel>::Visit(f);
     f("spin_speed", SpinSpeed);
     f("bets", Bets);
-  }
-  void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (!FindSegment(Segments, 0, &TembrikSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
   }
 };
 

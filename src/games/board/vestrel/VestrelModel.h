@@ -4,7 +4,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -33,7 +32,6 @@ struct TempleChanceItemModel {
   }
   void Validate() const {
     if (LaneOptions.size() != kLanes) throw std::runtime_error("a step has three lanes");
-    for (const auto& lane : LaneOptions) lane.Validate();
   }
 };
 
@@ -46,7 +44,6 @@ struct TempleRiskModel {
   }
   void Validate() const {
     if (ChanceItems.empty()) throw std::runtime_error("a path without steps");
-    for (const auto& step : ChanceItems) step.Validate();
   }
 };
 
@@ -59,7 +56,6 @@ struct TempleBoardModel {
   }
   void Validate() const {
     if (ModelsByRisk.empty() || ModelsByRisk.size() > 3) throw std::runtime_error("a board has one to three risks");
-    for (const auto& risk : ModelsByRisk) risk.Validate();
   }
 };
 
@@ -69,7 +65,7 @@ struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
   float Rtp = 0;  // what the stake is worth before the first step
   float MaxProbability = 0;
   int64_t LaneSelectionDurationMs = 10000;
-  std::vector<int64_t> Bets;
+  BetList Bets;
   int FirstStepTutorialCount = 0;
 
   template <typename Fields>
@@ -82,17 +78,8 @@ struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
     f("first_step_tutorial_count", FirstStepTutorialCount);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
     if (!(Rtp > 0 && MaxProbability > 0)) throw std::runtime_error("nobody could pass a lane");
     if (LaneSelectionDurationMs <= 0) throw std::runtime_error("no time to choose");
-    if (!FindSegment(Segments, 0, &VestrelSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
-    // A null in a list makes an empty item, which nobody has looked at yet.
-    for (const VestrelSegmentModel& segment : Segments) {
-      segment.Validate();
-      for (const TempleBoardModel& board : segment.Boards) board.Validate();
-    }
   }
 };
 

@@ -1,9 +1,6 @@
 #include "games/cards/andarbahar/AndarBaharModel.h"
 
-#include <algorithm>
 #include <stdexcept>
-
-#include "shell/config/BalanceSegments.h"
 
 namespace gems {
 
@@ -18,19 +15,8 @@ void AndarBaharSegmentModel::Validate() const {
   if (MultipliersOfSides.size() != kSides) throw std::runtime_error("there are two sides");
   if (RangeBets.size() > kMostRanges) throw std::runtime_error("more ranges than fields");
   float sum = 0;
-  for (const RangeBet& range : RangeBets) {
-    range.Validate();  // again: one that is null in the record was not read
-    sum += range.Probability;
-  }
+  for (const RangeBet& range : RangeBets) sum += range.Probability;
   if (!(sum >= 0.9999f)) throw std::runtime_error("ranges that don't add up to 1");
-}
-
-void AndarBaharModel::Validate() const {
-  if (Bets.empty() || std::ranges::min(Bets) < 1) throw std::runtime_error("no bets, or one of nothing");
-  if (!FindSegment(Segments, 0, &AndarBaharSegmentModel::MinPlayCount)) {
-    throw std::runtime_error("no segment for the first play");
-  }
-  for (const AndarBaharSegmentModel& segment : Segments) segment.Validate();  // the same
 }
 
 }  // namespace gems

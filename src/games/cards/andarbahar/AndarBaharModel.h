@@ -40,14 +40,13 @@ struct AndarBaharSegmentModel : PlayCountSegmentedModel {
 };
 
 struct AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaharSegmentModel> {
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
     PlayCountSegmentedModelContainer<AndarBaharSegmentModel>::Visit(f);
     f("bets", Bets);
   }
-  void Validate() const;
 };
 
 }  // namespace gems

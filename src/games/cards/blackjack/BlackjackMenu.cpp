@@ -42,11 +42,6 @@ std::vector<std::string> BlackjackMenu::BoardOptionDescriptions() {
   return players;
 }
 
-// A round that runs stays as it is; what is new comes after it.
-void BlackjackMenu::UpdateConfig() {
-  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
-}
-
 void BlackjackMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   const int board = SelectedBoardIndex();

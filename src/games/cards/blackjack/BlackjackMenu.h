@@ -43,7 +43,6 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
-  void UpdateConfig() override;
 
   void OnCreate() override;
 

@@ -6,7 +6,6 @@
 
 #include "games/cards/blackjack/BlackjackHand.h"
 #include "platform/data/Amounts.h"
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -85,7 +84,7 @@ struct BlackjackRiskModel {
 
 struct BlackjackSegmentModel : PlayCountSegmentedModel {
   std::vector<BlackjackRiskModel> Risks;
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -94,7 +93,6 @@ struct BlackjackSegmentModel : PlayCountSegmentedModel {
     f("bets", Bets);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("a segment without bets");
     if (Risks.empty()) throw std::runtime_error("a segment without risks");
   }
 };
@@ -108,9 +106,7 @@ struct BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel> 
     f("deck_count", DeckCount);
   }
   void Validate() const {
-    if (!FindSegment(Segments, 0, &BlackjackSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
+    if (DeckCount > 100) throw std::runtime_error("a shoe with too many decks");
   }
 };
 

@@ -32,11 +32,6 @@ std::vector<std::string> HiloMenu::BoardOptionDescriptions() {
   return guesses;
 }
 
-// A round that runs stays as it is; what is new comes after it.
-void HiloMenu::UpdateConfig() {
-  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
-}
-
 void HiloMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   PrepareRound();

@@ -35,7 +35,6 @@ class HiloMenu
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
-  void UpdateConfig() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 
   void OnCreate() override;

@@ -4,7 +4,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -39,7 +38,7 @@ struct HiloBoardModel {
     f("risks", Risks);
   }
   void Validate() const {
-    if (CardCount < 1) throw std::runtime_error("a board without guesses");
+    if (CardCount < 1 || CardCount > 100) throw std::runtime_error("a round has 1 to 100 guesses");
     if (Risks.empty()) throw std::runtime_error("a board without risks");
   }
 };
@@ -48,7 +47,7 @@ using HiloSegmentModel = SegmentOfBoards<HiloBoardModel>;
 
 struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
   gems::SkipType SkipType = gems::SkipType::RoundStart;
-  std::vector<int64_t> Bets;
+  BetList Bets;
   int FirstStepTutorialCount = 0;  // above 0: the first guess is explained
   float Rtp = 0;                   // the share of the stakes that comes back to the players
   float MaxProbability = 0;        // of any guess to be right
@@ -63,12 +62,8 @@ struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
     f("max_probability", MaxProbability);
   }
   void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
     if (!(Rtp > 0)) throw std::runtime_error("rtp must be above 0");
     if (!(MaxProbability > 0)) throw std::runtime_error("max_probability must be above 0");
-    if (!FindSegment(Segments, 0, &HiloSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
   }
 };
 

@@ -63,7 +63,7 @@ class ClimbMenu : public BaseMainMenu {
   void UpdateGameState(bool isRunning) override;
 
  protected:
-  const FlightModel& Model() const { return Configs().MachineModel<FlightModel>(); }
+  const FlightModel& Model() const { return RecordsInForce().MachineModel<FlightModel>(); }
   const FlightRiskModel& Risk();
   const FlightBoardModel& Board();
 

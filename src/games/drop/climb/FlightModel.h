@@ -109,7 +109,7 @@ struct FreeFlightModel : BasePlayCountRelatedModel {
 };
 
 struct FlightModel : RewardedClaimEnabledModel {
-  std::vector<int64_t> BetAmounts;
+  BetList BetAmounts;
   FlightInsuranceModel Insurance;
   FreeFlightModel FreeFlight;
   std::vector<FlightRiskModel> ModelsByRisk;
@@ -127,7 +127,6 @@ struct FlightModel : RewardedClaimEnabledModel {
     f("visual_phases", VisualPhases);
   }
   void Validate() const {
-    if (BetAmounts.empty()) throw std::runtime_error("no bets");
     if (ModelsByRisk.empty()) throw std::runtime_error("no risks");
   }
 };

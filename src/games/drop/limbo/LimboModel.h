@@ -5,7 +5,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -81,7 +80,7 @@ struct LimboSegmentModel : PlayCountSegmentedModel {
 };
 
 struct LimboModel : PlayCountSegmentedModelContainer<LimboSegmentModel> {
-  std::vector<int64_t> BetAmounts;
+  BetList BetAmounts;
   int DistributionSampleCount = 1000;
   float MultiplierSpeed = 0;  // seconds that the result counts up
 
@@ -95,10 +94,6 @@ struct LimboModel : PlayCountSegmentedModelContainer<LimboSegmentModel> {
   void Validate() const {
     if (MultiplierSpeed <= 0) {
       throw std::runtime_error("Invalid limbo multiplier_speed config. Duration must be greater than zero.");
-    }
-    if (BetAmounts.empty()) throw std::runtime_error("no bets");
-    if (!FindSegment(Segments, 0, &LimboSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
     }
   }
 };

@@ -17,7 +17,7 @@ void EffectZoneController::OnCreate() { machine->slotController->onChanged.Add(*
 
 void EffectZoneController::CreateZones() {
   node().DestroyChildren();
-  if (!Configs().MachineModel<PlinkoModel>().ChipEffectsEnabled) return;
+  if (!Configs()->MachineModel<PlinkoModel>().ChipEffectsEnabled) return;
   const std::vector<Ref<Slot>>& slots = machine->slotController->SpawnedSlots();
   for (size_t first = 0, next = 0; first < slots.size(); first = next) {
     const EffectType type = slots[first]->EffectType();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "shell/config/BalanceSegments.h"
+#include "shell/config/GameRecords.h"
 #include "shell/config/SlotModel.h"
 
 namespace gems {
@@ -52,7 +53,7 @@ struct PlinkoBoardModel {
 };
 
 struct BetsWithDefaultIndex {
-  std::vector<int64_t> Bets;
+  BetList Bets;
   int DefaultIndex = 0;
 
   template <typename Fields>

@@ -4,7 +4,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -51,18 +50,12 @@ struct BrennelBoardModel : BoardOfRisks<BrennelRiskModel> {
 using BrennelSegmentModel = SegmentOfBoards<BrennelBoardModel>;
 
 struct BrennelModel : PlayCountSegmentedModelContainer<BrennelSegmentModel> {
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
     PlayCountSegmentedModelContainer<BrennelSegmentModel>::Visit(f);
     f("bets", Bets);
-  }
-  void Validate() const {
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (!FindSegment(Segments, 0, &BrennelSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
   }
 };
 

@@ -61,11 +61,6 @@ std::vector<std::string> OrmiskMainMenu::BoardOptionDescriptions() {
   return highest;
 }
 
-// A round that runs stays as it is; what is new comes after it.
-void OrmiskMainMenu::UpdateConfig() {
-  IsGameRunning() ? TryToUpdateConfig(true) : BaseMainMenuSegmented::UpdateConfig();
-}
-
 void OrmiskMainMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   ControlGroup().ShowBetting();

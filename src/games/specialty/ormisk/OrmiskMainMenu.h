@@ -46,7 +46,6 @@ class OrmiskMainMenu
   void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
-  void UpdateConfig() override;
 
   void OnResultMenuClosed() override { machine->pointer->Return(); }
 

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "foundation/draws/RandomDistribution.h"
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -112,7 +111,7 @@ struct OrmiskModel : PlayCountSegmentedModelContainer<OrmiskSegmentModel> {
   float DurationCoefficient = 0;  // seconds that a flat line takes from one point to the next
   float Scale = 0;                // canvas units that stand for one percent
   float PointStepSize = 0;        // canvas units from one point to the next
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -125,10 +124,6 @@ struct OrmiskModel : PlayCountSegmentedModelContainer<OrmiskSegmentModel> {
   void Validate() const {
     if (!(DurationCoefficient > 0) || !(Scale > 0) || !(PointStepSize > 0)) {
       throw std::runtime_error("duration_coefficient, scale and point_step_size must be above 0");
-    }
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (!FindSegment(Segments, 0, &OrmiskSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
     }
   }
 };

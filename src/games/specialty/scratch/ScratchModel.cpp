@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "shell/config/BalanceSegments.h"
 
 namespace gems {
 
@@ -30,13 +29,6 @@ void ScratchRiskModel::Validate() const {
 
 void SegmentedScratchCardModel::Validate() const {
   if (Risks.empty()) throw std::runtime_error("a segment without risks");
-}
-
-void ScratchModel::Validate() const {
-  if (BetAmounts.empty()) throw std::runtime_error("no bets");
-  if (!FindSegment(Segments, 0, &SegmentedScratchCardModel::MinPlayCount)) {
-    throw std::runtime_error("no segment for the first play");
-  }
 }
 
 std::vector<std::string> ScratchModel::GetCardSkinContentKeys() const {

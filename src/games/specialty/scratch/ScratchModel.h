@@ -63,8 +63,8 @@ struct SegmentedScratchCardModel : PlayCountSegmentedModel {
 };
 
 struct ScratchModel : RewardedClaimEnabledModel {
-  std::vector<int64_t> BetAmounts;
-  std::vector<SegmentedScratchCardModel> Segments;
+  BetList BetAmounts;
+  PlayCountSegments<SegmentedScratchCardModel> Segments;
 
   // Of all cards, each once.
   std::vector<std::string> GetCardSkinContentKeys() const;
@@ -75,7 +75,6 @@ struct ScratchModel : RewardedClaimEnabledModel {
     f("bet_amounts", BetAmounts);
     f("segmented_cards", Segments);
   }
-  void Validate() const;
 };
 
 }  // namespace gems

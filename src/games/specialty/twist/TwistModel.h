@@ -4,7 +4,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "shell/config/BalanceSegments.h"
 #include "shell/config/GameRecords.h"
 
 namespace gems {
@@ -71,7 +70,7 @@ using TwistSegmentModel = SegmentOfBoards<TwistBoardModel>;
 
 struct TwistModel : PlayCountSegmentedModelContainer<TwistSegmentModel> {
   int DistributionSampleCount = 0;
-  std::vector<int64_t> Bets;
+  BetList Bets;
   int RewindTutorialShowThreshold = 0;
 
   template <typename Fields>
@@ -80,13 +79,6 @@ struct TwistModel : PlayCountSegmentedModelContainer<TwistSegmentModel> {
     f("distribution_sample_count", DistributionSampleCount);
     f("bets", Bets);
     f("rewind_tutorial_show_threshold", RewindTutorialShowThreshold);
-  }
-  void Validate() {
-    if (DistributionSampleCount < 1) DistributionSampleCount = 1000;
-    if (Bets.empty()) throw std::runtime_error("no bets");
-    if (!FindSegment(Segments, 0, &TwistSegmentModel::MinPlayCount)) {
-      throw std::runtime_error("no segment for the first play");
-    }
   }
 };
 

@@ -61,7 +61,6 @@ void HorseModel::Validate() const {
 }
 
 void ZanteoModel::Validate() {
-  Require(!BetAmounts.empty() && std::ranges::min(BetAmounts) > 0, "no bets, or one of nothing");
   Require(!Horses.empty() && Horses.front().MaxHorseNumber > 0, "a first kind without runners");
   Require(IsWithin(MaxHorseCount, 1, kMostHorses), "an impossible number of runners");
   Require(IsWithin(SingleSampleSize, 1, 10'000), "an impossible number of samples");

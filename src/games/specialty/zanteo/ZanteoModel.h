@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "shell/config/GameRecords.h"
+
 namespace gems {
 
 // A kind of runner: how many of them take part, and what a bet on one of them pays. The odds are fractions.
@@ -37,7 +39,7 @@ struct Zanteo {
 struct ZanteoModel {
   static constexpr int kMostHorses = 6;  // there are no more cards and colours
 
-  std::vector<int64_t> BetAmounts;
+  BetList BetAmounts;
   std::vector<HorseModel> Horses;
   int MaxHorseCount = 0;
   int SingleSampleSize = 0;

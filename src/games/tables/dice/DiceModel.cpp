@@ -10,12 +10,10 @@ void DiceBoardModel::Validate() const {
   const int64_t count = int64_t{Max} - Min + 1;
   if (count < 3) throw std::runtime_error("a board without a number between its ends");
   if (count > kMostNumbers) throw std::runtime_error("a board with too many numbers");
-  if (DistributionSampleCount < 1) throw std::runtime_error("a board without samples");
 }
 
 void DiceModel::Validate() const {
   if (BaseMultiplier <= 0) throw std::runtime_error("a base multiplier that pays nothing");
-  if (BetAmounts.empty()) throw std::runtime_error("no bets");
   if (Boards.empty()) throw std::runtime_error("no boards");
 }
 

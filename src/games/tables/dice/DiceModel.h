@@ -34,7 +34,7 @@ struct DiceBoardModel {
 
 struct DiceModel : RewardedClaimEnabledModel {
   float BaseMultiplier = 0;  // what a stake pays back in the long run, whatever is picked
-  std::vector<int64_t> BetAmounts;
+  BetList BetAmounts;
   std::vector<DiceBoardModel> Boards;
 
   template <typename Fields>

@@ -4,7 +4,6 @@
 #include <charconv>
 #include <stdexcept>
 
-#include "shell/config/BalanceSegments.h"
 
 namespace gems {
 namespace {
@@ -45,13 +44,6 @@ void SicBoSegmentModel::Validate() {
 float SicBoSegmentModel::GetMultiplier(SicBoBetType type) const {
   const auto option = std::ranges::find(Multipliers, type, &SicBoBetOption::Type);
   return option == Multipliers.end() ? 0 : option->Multiplier;
-}
-
-void SicBoModel::Validate() const {
-  if (Bets.empty()) throw std::runtime_error("no bets");
-  if (!FindSegment(Segments, 0, &SicBoSegmentModel::MinPlayCount)) {
-    throw std::runtime_error("no segment for the first play");
-  }
 }
 
 }  // namespace gems

@@ -78,14 +78,13 @@ struct SicBoSegmentModel : PlayCountSegmentedModel {
 };
 
 struct SicBoModel : PlayCountSegmentedModelContainer<SicBoSegmentModel> {
-  std::vector<int64_t> Bets;
+  BetList Bets;
 
   template <typename Fields>
   void Visit(Fields& f) {
     PlayCountSegmentedModelContainer<SicBoSegmentModel>::Visit(f);
     f("bets", Bets);
   }
-  void Validate() const;
 };
 
 }  // namespace gems

@@ -63,7 +63,6 @@ std::vector<std::string> ThimbleMenu::RiskOptionDescriptions() {
 
 void ThimbleMenu::UpdateConfig() {
   CellGameMenuOf::UpdateConfig();
-  if (IsBoardOpen()) return;
   multiSelectButton->Setup(Configs()->MultiSelectModel, gems::MenuType::MultiSelect);
   removeCupButton->Setup(Configs()->RemoveCupModel, gems::MenuType::RemoveCup);
 }

@@ -33,7 +33,7 @@ struct ThimbleBoardModel {
     f("risks", Risks);
   }
   void Validate() const {
-    if (CellCount < 2) throw std::runtime_error("no choice of cups");
+    if (CellCount < 2 || CellCount > kMostCells) throw std::runtime_error("no choice of cups, or too many");
     if (Risks.empty()) throw std::runtime_error("cups without a number of balls");
     for (const ThimbleRiskModel& risk : Risks) {
       if (risk.ItemCount < 1 || risk.ItemCount > CellCount)
