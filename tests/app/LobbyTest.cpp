@@ -1,7 +1,13 @@
+#include <fmt/format.h>
+
 #include "app/PlayedApp.h"
+#include "features/daily_reward/DailyRewardItem.h"
+#include "features/endless_chain/EndlessChainItem.h"
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
+#include "frame/popups/RewardArgs.h"
 #include "shell/config/GameConfigs.h"
+#include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
@@ -110,6 +116,86 @@ TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
     EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
     Kill();
   }
+}
+
+// With two fingers, or a moment apart. What is paid is noted, and what isn't is still there.
+TEST_F(LobbyTest, ARewardTouchedTogetherWithTheCloseButtonIsPaidOnce) {
+  const auto claim = [](Node& screen) -> Node& {
+    for (Button* button : screen.GetAllInChildren<Button>()) {
+      const auto* day = button->Get<DailyRewardItem>();
+      const auto* step = button->GetInParents<EndlessChainItem>();
+      if (button->IsUsable() && (day || step)) return button->node();
+    }
+    throw std::logic_error("There is nothing to claim");
+  };
+  for (const MenuType menu : {MenuType::DailyReward, MenuType::EndlessChain}) {
+    const bool isDaily = menu == MenuType::DailyReward;
+    for (const double apart : {0.0, 0.1}) {
+      for (const bool closesFirst : {true, false}) {
+        SCOPED_TRACE(fmt::format("{}, {} s apart, closes first: {}", NameOf(menu), apart, closesFirst));
+        Set(isDaily ? PlayerDataKeys::DailyRewardUsage : PlayerDataKeys::EndlessChainUsage,
+            isDaily ? ToJson(DailyRewardUsage()) : ToJson(EndlessChainUsage()));
+        MenuManager::Navigate(menu);
+        seat.Wait(4);
+        Node& screen = MenuManager::Service().GetMenu(menu)->node();
+        TouchInput& touch = app->engine.touch;
+        Vec2 points[] = {touch.TapTargetOf(*screen.Descendant("art/i-close")).point,
+                         touch.TapTargetOf(claim(screen)).point};
+        if (!closesFirst) std::swap(points[0], points[1]);
+        const int64_t before = Gems();
+        for (int finger : {0, 1}) touch.Down(finger, points[finger]);
+        touch.Up(0, points[0]);
+        seat.Wait(apart);
+        touch.Up(1, points[1]);
+        seat.Wait(8);
+        while (MenuManager::Service().CurrentMenu() != MenuType::Main) {
+          MenuManager::ReturnPreviousMenu();
+          seat.Wait(1);
+        }
+        const int claimed = 1 + (isDaily ? Player().DailyRewardUsage().LastClaimedDayIndex
+                                         : Player().EndlessChainUsage().LastClaimedStepIndex);
+        EXPECT_EQ(claimed, closesFirst ? 0 : 1);
+        EXPECT_EQ(Gems() - before, claimed * (isDaily ? 100 : 50));
+      }
+    }
+  }
+}
+
+TEST_F(LobbyTest, RewardsThatComeTogetherAreCollectedOneAfterTheOther) {
+  for (const int64_t gems : {300, 70, 5}) {
+    MenuManager::Navigate(MenuType::RewardCollect, RewardArgs{.Rewards = {{ProductType::Gem, gems}}});
+  }
+  for (const int64_t total : {1300, 1370, 1375}) {
+    seat.Until("Collect", 5);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(0.5);
+    EXPECT_EQ(Gems(), total);
+  }
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
+}
+
+// Play lies where Collect was.
+TEST_F(LobbyTest, ASecondTapOnCollectStartsNoRound) {
+  MenuManager::Navigate(MenuType::RewardCollect, RewardArgs{.Rewards = {{ProductType::Gem, 100}}});
+  seat.Until("Collect", 5);
+  seat.Wait(1);
+  TouchInput& touch = app->engine.touch;
+  const Vec2 play = touch.TapTargetOf(*app->engine.scene.root().Descendant("Play")).point;
+  const auto tap = [&] {
+    touch.Down(0, play);
+    seat.Wait(0.05);
+    touch.Up(0, play);
+  };
+  tap();
+  for (int i = 0; i < 3; ++i) {
+    seat.Wait(0.05);
+    tap();
+  }
+  seat.Wait(0.2);
+  EXPECT_EQ(Gems(), 1100);
+  tap();
+  EXPECT_LT(Gems(), 1100);
 }
 
 // A free step and a bought one, each cut off right after it was claimed.

@@ -5,6 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/objects/Templates.h"
 #include "ui/animations/Animations.h"
+#include "ui/animations/ComeAndGo.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
 
@@ -210,6 +211,43 @@ TEST_F(MenuTest, TheInAnimationBelongsToOneShowing) {
   store.node().Destroy();
   Wait(0.3);
   EXPECT_EQ(Told(), "");
+}
+
+// Between two popups the game doesn't show.
+TEST_F(MenuTest, OneShadeStaysWhilePopupsFollowEachOther) {
+  OpenMain();
+  const Graphic& shade = *root.Descendant("Shade")->Get<Graphic>();
+  MenuManager::Navigate(MenuType::Settings);
+  Wait(0.3);
+  const float dark = shade.color.a;
+  EXPECT_GT(dark, 0.5f);
+  MenuManager::Navigate(MenuType::InsufficientBalance, {}, true);
+  for (int frame = 0; frame < 30; ++frame) {
+    Wait(0.01);
+    EXPECT_EQ(shade.color.a, dark) << "frame " << frame;
+  }
+  EXPECT_EQ(InView(), "Main InsufficientBalance ");
+  MenuManager::ReturnPreviousMenu();
+  Wait(0.3);
+  EXPECT_EQ(shade.color.a, 0);
+}
+
+TEST_F(MenuTest, APopupThatIsClosedWhileItComesFadesFromWhereItIs) {
+  OpenMain();
+  MenuManager::Navigate(MenuType::Rating);
+  auto& popup = *manager->GetMenu(MenuType::Rating);
+  MenuManager::ReturnPreviousMenu();
+  ComeAndGo(popup);
+  const CanvasGroup& group = *popup.Get<CanvasGroup>();
+  MenuManager::Navigate(MenuType::Rating);
+  Wait(0.1);
+  const float reached = group.alpha;
+  EXPECT_LT(reached, 0.7f);
+  MenuManager::ReturnPreviousMenu();
+  for (float before = reached; popup.IsShowing(); before = group.alpha) {
+    Wait(0.01);
+    EXPECT_LE(group.alpha, before);
+  }
 }
 
 TEST_F(MenuTest, ScreensFitTheWindowsShape) {

@@ -124,8 +124,7 @@ void BuildDailyReward(Node& screen) {
   });
   menu.lastDayRewardItem = last.Get<DailyRewardItem>();
 
-  const auto balance = Balance(screen, Place::TopLeft({32, -44}, {440, 104}));
-  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &DailyRewardMenu::ReturnPreviousMenu);
   ComeAndGo(menu);
 }

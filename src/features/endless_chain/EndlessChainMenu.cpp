@@ -42,10 +42,12 @@ void EndlessChainMenu::OnAfterShow(const MenuParam& param) {
 
 void EndlessChainMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
-  Unsubscribe(&EndlessChainMenu::OnItemClaimed);
   _countdownTimer.Stop();
   _showing.Cancel();
 }
+
+// As long as a step can be claimed: a video or a purchase may end while the screen leaves.
+void EndlessChainMenu::OnDisable() { Unsubscribe(&EndlessChainMenu::OnItemClaimed); }
 
 Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
   StartOverWhenDue();
@@ -285,8 +287,7 @@ void BuildEndlessChain(Node& screen) {
   menu.arrowTemplate->node().SetActive(false);
 
   AddClock(menu);
-  const auto balance = Balance(screen, Place::TopLeft({32, -44}, {440, 104}));
-  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &EndlessChainMenu::ReturnPreviousMenu);
   ComeAndGo(menu);
 }

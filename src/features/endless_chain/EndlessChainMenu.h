@@ -27,6 +27,7 @@ class EndlessChainMenu : public BaseMenu {
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
   void OnBeforeHide() override;
+  void OnDisable() override;
 
  private:
   static constexpr int kMostItems = 12;

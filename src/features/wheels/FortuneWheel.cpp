@@ -9,6 +9,7 @@
 #include "shell/config/GameConfigs.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/effects/GemFlight.h"
 
 namespace gems {
 
@@ -57,6 +58,7 @@ void FortuneWheel::ClaimReward(const ProductItem& reward, bool isRewarded) {
   if (uiStates.state() != SpinState::Complete) return;
   uiStates.Set(SpinState::Start);
   Raise(GemPurchasedEvent{.Items = {reward}, .Place = EconomyPlace::FortuneWheel});
+  FlyGemsToBalance((isRewarded ? claimWithRewardedVideoBtnText : claimButtonText)->node());
   const double next = static_cast<double>(Model().IntervalMs) + static_cast<double>(DateUtils::CurrentUTCTimeToMillisecond());
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::NextFortuneWheelRunTime, next});
   Raise(FortuneWheelEvent{.IsRewarded = isRewarded, .Reward = reward});

@@ -14,6 +14,7 @@
 #include "services/analytics/AnalyticButtonInfo.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/tooltips/TooltipManager.h"
@@ -63,6 +64,7 @@ void Lobby::OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video) {
   } else if (*place == AdPlaces::insufficient_balance) {
     Raise(GemPurchasedEvent{.Items = Configs()->InsufficientBalance.RewardAsProduct(),
                             .Place = EconomyPlace::InsufficientBalance});
+    FlyGemsToBalance(menu->node());  // where the offer lay
   }
   menu->OnRewardedVideoCompletedInternal(*place);
 }
@@ -118,7 +120,8 @@ class LeaderboardButton : public TarvoBehaviour {
 
 void AddFreeGems(Node& column) {
   const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
-  AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video);
+  AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
+      .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
   SetTone(offer.text, Tone::Warm);
   offer.text.SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;

@@ -295,13 +295,12 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   if (ClaimMenuType() == MenuType::Result) {
     ResultMenuArgs result = CreateResultMenuArgs(rewards, multiplier, isWin);
     if (IsPaid(result.Outcome)) result.Rewards.Stake = std::exchange(_keptReward, OpenStakes::Id::None);
-    OpenClaimMenu(std::move(result)).Forget();
+    OpenClaimMenu(std::move(result));
   } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
     OpenClaimMenu(RewardArgs{.Rewards = rewards,
                              .AdRewards = CalculateRewardedRewards(rewards),
                              .Place = EconomyPlace::Play,
-                             .Stake = std::exchange(_keptReward, OpenStakes::Id::None)})
-        .Forget();
+                             .Stake = std::exchange(_keptReward, OpenStakes::Id::None)});
   } else if (isWin) {
     Raise(GemPurchasedEvent{.Items = rewards, .Place = EconomyPlace::None});
   }
@@ -313,17 +312,9 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
                       }}).Unscaled();
 }
 
-// A popup shows one reward at a time; the player may just be collecting another.
-Task<> BaseMainMenu::OpenClaimMenu(MenuParam param) {
+void BaseMainMenu::OpenClaimMenu(MenuParam param) {
   _isResultMenuRequested = true;
-  const gems::MenuType popup = ClaimMenuType();
-  const auto isFree = [popup] {
-    const IMenuService& menus = MenuManager::Service();
-    const BaseMenu* menu = menus.GetMenu(popup);
-    return !menus.IsNavigating() && !(menu && menu->IsShowing());
-  };
-  co_await Until(isFree, DestroyToken());
-  MenuManager::Navigate(popup, std::move(param));
+  MenuManager::Navigate(ClaimMenuType(), std::move(param));
 }
 
 ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,

@@ -147,7 +147,7 @@ class BaseMainMenu : public BaseMenu {
  private:
   int64_t BetOfNextRound();
   bool CanPay(int64_t bet);
-  Task<> OpenClaimMenu(MenuParam param);
+  void OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();
   Task<> ResumePlay(bool isRewarded);
 

@@ -13,6 +13,7 @@
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
@@ -73,10 +74,7 @@ void LevelUp::CountLevels() {
       count.Insert(at, Tween::PunchScale(*part, 0.1f, kStep));
     }
   }
-  count.OnComplete({*this, [this] {
-                      skipOverlay->SetActive(false);
-                      SetInteractable(true);
-                    }});
+  count.OnComplete({*this, [this] { skipOverlay->SetActive(false); }});
   _count = count;
 
   levelText->SetText(std::to_string(first < end ? first : level));
@@ -106,7 +104,7 @@ void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {
   regularButton->node().SetActive(regular);
   rewardedButton->node().SetActive(rewarded);
   noRewardButton->node().SetActive(noReward);
-  SetInteractable(false);
+  SetInteractable(true);
 }
 
 void LevelUp::SetInteractable(bool interactable) {
@@ -117,7 +115,7 @@ void LevelUp::SetInteractable(bool interactable) {
 // --- Paying
 
 void LevelUp::OnCollectButtonClick(bool isRewarded) {
-  if (_pendingLevels == 0) return;
+  if (_pendingLevels == 0 || _count.active()) return;
   Pay(isRewarded);
   SetInteractable(false);
   ReturnSoon(_showing.token()).Forget();
@@ -136,6 +134,7 @@ void LevelUp::Pay(bool isRewarded) {
   const int64_t amount = isRewarded ? _pendingReward.rewarded : _pendingReward.plain;
   if (amount <= 0) return;
   Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::LevelUp});
+  FlyGemsToBalance((isRewarded ? rewardedRewardAmount : regularRewardAmount)->node());
 }
 
 // The menu service takes no step back while another screen comes or goes.

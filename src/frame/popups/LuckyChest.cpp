@@ -14,6 +14,7 @@
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/GemDisplay.h"
@@ -76,6 +77,7 @@ void LuckyChestMenu::Pay() {
   _isClaimed = true;
   OpenStakes::Get().Close(std::exchange(_stake, OpenStakes::Id::None));
   Raise(GemPurchasedEvent{.Items = {*reward}, .Place = EconomyPlace::LuckyChest});
+  FlyGemsToBalance(rewardText->node());
   Raise(PlayerDataUpdateRequestEvent{
       PlayerDataKeys::LastLuckyChestIndex,
       Configs()->LuckyChest.GetNextIndex(Account().SoftCurrencyBalance(), Account().LastLuckyChestIndex())});
@@ -283,8 +285,7 @@ void BuildLuckyChest(Node& screen) {
                       Type::Win.Sized(130))
                     .node();
   menu.rewardText = GemAmount(screen, headline, 0, Type::Win.Sized(220));
-  const auto balance = Balance(screen, Place::TopLeft({32, -44}, {440, 104}));
-  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &LuckyChestMenu::ReturnPreviousMenu);
 
   auto& video = Video(screen, Spots::Play, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.OPEN"));

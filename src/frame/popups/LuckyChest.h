@@ -19,6 +19,8 @@ struct RewardedVideoCompleteEvent;
 // each further chest holds the next reward of the list for the player's balance.
 class LuckyChestMenu : public BaseMenu {
  public:
+  LuckyChestMenu() { holdsTouches = kSecondTap; }
+
   enum class ChestState { Closed, Open };
 
   Ref<Node> ray, chestContainer;

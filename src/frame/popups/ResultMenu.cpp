@@ -22,7 +22,7 @@ void ResultMenu::OnBeforeShow(const MenuParam& param) {
   if (!args) throw std::invalid_argument("Argument must be of type ResultMenuArgs (object)");
   BaseRewardedFeatureMenu::OnBeforeShow(param);
   _args = *args;
-  _reward.Show(_args.Rewards);
+  _reward.Show(_args.Rewards, picture->amount->node());
   if (IsPaid(_args.Outcome)) _reward.Keep();
 }
 

@@ -38,6 +38,8 @@ struct ResultMenuArgs {
 // After a round of games that also show their losses.
 class ResultMenu : public BaseRewardedFeatureMenu {
  public:
+  ResultMenu() { takesTurns = true, holdsTouches = kSecondTap; }
+
   enum class ResultType { Win, Lose };
 
   Ref<OutcomePicture> picture;

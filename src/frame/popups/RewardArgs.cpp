@@ -4,6 +4,7 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "platform/data/Amounts.h"
+#include "ui/effects/GemFlight.h"
 
 namespace gems {
 
@@ -27,6 +28,7 @@ void PendingReward::Collect(bool isRewarded) {
   } else {
     Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, amount}}, .Place = _args.Place});
   }
+  if (amount > 0 && _where) FlyGemsToBalance(*_where);
 }
 
 }  // namespace gems

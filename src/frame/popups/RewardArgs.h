@@ -6,6 +6,7 @@
 
 #include "foundation/events/Products.h"
 #include "frame/stakes/OpenStakes.h"
+#include "platform/objects/Node.h"
 
 namespace gems {
 
@@ -23,11 +24,13 @@ struct RewardArgs {
 // The sum, whatever the products are.
 int64_t GetRewardValue(const std::vector<ProductItem>& rewards);
 
-// Credits the plain or the video reward of one showing of a popup, and never a second one.
+// Credits the plain or the video reward of one showing of a popup, and never a second one. Gems fly from where it
+// is shown to the balance.
 class PendingReward {
  public:
-  void Show(RewardArgs args) {
+  void Show(RewardArgs args, Node& where) {
     _args = std::move(args);
+    _where = where;
     _isPending = true;
   }
   // Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
@@ -40,6 +43,7 @@ class PendingReward {
 
  private:
   RewardArgs _args;
+  Ref<Node> _where;
   bool _isPending = false;
 };
 

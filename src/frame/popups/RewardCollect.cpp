@@ -4,15 +4,18 @@
 
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
-#include "ui/effects/GemFlight.h"
+#include "shell/profile/AccountViewModel.h"
+#include "ui/animations/ComeAndGo.h"
 #include "ui/menus/PopupCloseButton.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/GemDisplay.h"
 
 namespace gems {
 namespace {
 
 // From the sheet's upper edge.
 constexpr float kRewardAboveOffer = -100, kRewardAlone = -200;
+constexpr float kSmallHero = 300.0f / 460;
 
 }  // namespace
 
@@ -20,7 +23,7 @@ void RewardCollect::OnBeforeShow(const MenuParam& param) {
   const auto* args = param.As<RewardArgs>();
   if (!args) throw std::invalid_argument("Argument must be of type RewardArgs (param)");
   BaseMenu::OnBeforeShow(param);
-  _reward.Show(*args);
+  _reward.Show(*args, *rewardTransform);
   _reward.Keep();
 }
 
@@ -29,6 +32,7 @@ void RewardCollect::OnAfterShow(const MenuParam& param) {
   rewardedVideoComp->VideoCompleted.Add(*this, &RewardCollect::OnRewardedVideoCompleted);
   rewardedVideoComp->VideoFailed.Add(*this, &RewardCollect::OnRewardedVideoFailed);
   UpdateButtonsInteractable(true);
+  SizeFeast();
   _animation = CancellationSource::Linked(DestroyToken());
   AnimateAsync(_animation.token()).Forget();
 }
@@ -44,9 +48,15 @@ void RewardCollect::OnBeforeHide() {
 void RewardCollect::OnDisable() { _animation.Cancel(); }
 
 void RewardCollect::Collect(bool isRewarded) {
-  if (_reward.isPending()) FlyGemsToBalance(*rewardTransform);
   _reward.Collect(isRewarded);
   ReturnPreviousMenu();
+}
+
+// A tenth of what the player has is a large win.
+void RewardCollect::SizeFeast() {
+  const bool isLarge = GetRewardValue(args().Rewards) >= Account().SoftCurrencyBalance() / 10;
+  hero->SetScale(isLarge ? 1 : kSmallHero);
+  for (const auto& part : forLargeWins) part->SetActive(isLarge);
 }
 
 // First the buttons, then the video: a refusal answers inside the call and gives them back.
@@ -75,18 +85,21 @@ Task<> RewardCollect::AnimateAsync(CancellationToken token) {
     part->SetScale(0);
   }
 
+  skipOverlay->SetActive(true);
   halos->Play();
   Tween::Scale(headerTransform, 1, 0.5s, Ease::OutBack);
   Tween::Scale(rewardTransform, 1.15f, 1s, Ease::OutBack);
-  co_await Tween::Count(*this, 0, GetRewardValue(args().Rewards), 1s, {}, [this](int64_t amount) {
-    SetRewardText(amount);
-  }).Await(token);
+  _count = Tween::Count(*this, 0, GetRewardValue(args().Rewards), 1s, {},
+                        [this](int64_t amount) { SetRewardText(amount); });
+  co_await _count.Await(token);
+  skipOverlay->SetActive(false);
   Tween::Scale(rewardTransform, 1, 0.2s, Ease::OutBack);
+  const Ease spring{Ease::OutBack, 0.6f};  // they are nearly as wide as the screen
   if (hasOffer) {
-    Tween::Scale(video, 1, 0.5s, Ease::OutBack);
+    Tween::Scale(video, 1, 0.5s, spring);
     co_await Delay(1s, token);
   }
-  Tween::Scale(plain, 1, 0.5s, Ease::OutBack);
+  Tween::Scale(plain, 1, 0.5s, spring);
 }
 
 // --- The screen
@@ -94,13 +107,25 @@ Task<> RewardCollect::AnimateAsync(CancellationToken token) {
 void BuildRewardCollect(Node& screen) {
   auto& menu = screen.Add<RewardCollect>();
   screen.SetPlace(Stretch{});
-  PopupBackdrop(screen, 0.86f);
+  PopupBackdrop(screen, 0.92f);
 
   menu.halos = HeroGem(screen, Place::Bottom({0, 1100}, {460, 460}));
   menu.headerTransform = menu.halos->node();
-  GemHeap(screen);
+  menu.hero = menu.headerTransform->parent();
+  const auto rings = menu.headerTransform->children();
+  menu.forLargeWins.assign(rings.begin() + 1, rings.end());
+  constexpr struct {
+    Vec2 at;
+    float size;
+  } kSparks[] = {{{260, 360}, 50}, {{390, -40}, 44}, {{-290, -20}, 30}, {{-120, 300}, 40}, {{340, 160}, 34}};
+  Node& sparks = screen.AddChild("Sparks", Place::Bottom({0, 1330}, {}));
+  for (const auto& [at, size] : kSparks)
+    Picture(sparks, Place::Center(at, {size, size}), "art/spark").color = Warm::Core;
+  menu.forLargeWins.emplace_back(sparks);
 
-  Node& sheet = RewardSheet(screen);
+  Node& panel = screen.AddChild("Panel", Stretch{});
+  menu.forLargeWins.emplace_back(GemHeap(panel));
+  Node& sheet = RewardSheet(panel);
   menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, kRewardAboveOffer}, {980, 220}));
   Glow(*menu.rewardTransform, Place::Center({}, {920, 420}), Warm::Deep.WithAlpha(0.75f));
   menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
@@ -111,7 +136,15 @@ void BuildRewardCollect(Node& screen) {
   menu.rewardedVideoComp = AddRewardedVideo(*menu.adCollectButton, AdPlaces::reward_collect_rewarded);
   menu.collectButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("COLLECT.PLAIN"));
   menu.collectButton->onClick.Add(menu, &RewardCollect::OnCollectButtonClick);
+
+  Node& skip = screen.AddChild("Skip", Stretch{});  // a tap anywhere ends the count
+  skip.Add<TouchArea>();
+  skip.Add<Button>().onClick.Add(menu, &RewardCollect::OnSkipButtonClick);
+  menu.skipOverlay = skip;
+
+  AddPopupBalance(screen);
   CloseButton(screen).node().Add<PopupCloseButton>();
+  ComeAndGo(menu, panel, -sheet.Height(), Pace::Sheet);
 }
 
 }  // namespace gems

@@ -3,8 +3,8 @@
 #include "frame/controls/BaseRewardedVideoBtn.h"
 #include "frame/popups/RewardArgs.h"
 #include "platform/controls/Button.h"
+#include "platform/tween/Tween.h"
 #include "ui/menus/BaseMenu.h"
-#include "ui/theme/Lettering.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -13,14 +13,19 @@ namespace gems {
 // way gets the plain one.
 class RewardCollect : public BaseMenu {
  public:
+  RewardCollect() { takesTurns = true, holdsTouches = kSecondTap; }
+
   Ref<AmountText> rewardText;
   Ref<Halos> halos;
   Ref<Button> collectButton, adCollectButton;
   Ref<BaseRewardedVideoBtn> rewardedVideoComp;
-  Ref<Node> headerTransform, rewardTransform;
+  Ref<Node> headerTransform, rewardTransform, skipOverlay;
+  Ref<Node> hero;                     // the gem with its halos; smaller for a small win
+  std::vector<Ref<Node>> forLargeWins;  // what else there is to see
 
   void OnCollectButtonClick() { Collect(false); }
   void OnRewardedCollectButtonClick();
+  void OnSkipButtonClick() { _count.Complete(); }
 
   gems::MenuType MenuType() const override { return gems::MenuType::RewardCollect; }
   void OnBeforeShow(const MenuParam& param) override;
@@ -36,12 +41,14 @@ class RewardCollect : public BaseMenu {
 
  private:
   void Collect(bool isRewarded);
+  void SizeFeast();
   void OnRewardedVideoCompleted(const RewardedVideoShowCompleteArgs& show);
   void OnRewardedVideoFailed() { UpdateButtonsInteractable(true); }
   void UpdateButtonsInteractable(bool interactable);
   Task<> AnimateAsync(CancellationToken token);
 
   PendingReward _reward;
+  Tween _count;
   CancellationSource _animation;
 };
 

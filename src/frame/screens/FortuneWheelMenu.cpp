@@ -90,8 +90,7 @@ void BuildFortuneWheel(Node& screen, void (*buildFreeWheel)(Node&), void (*build
     menu.wheels.emplace_back(wheel.Get<BaseWheel>());
   }
 
-  const auto balance = Balance(screen, Place::TopLeft({32, -44}, {440, 104}));
-  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   auto& close = CloseButton(screen);
   close.onClick.Add(menu, &FortuneWheelMenu::ReturnPreviousMenu);
   menu.closeButton = close.node();

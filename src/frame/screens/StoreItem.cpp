@@ -5,8 +5,8 @@
 #include "foundation/util/StringUtils.h"
 #include "platform/canvas/Layout.h"
 #include "platform/data/Strings.h"
-#include "platform/services/PurchaseService.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -39,8 +39,20 @@ void StoreItem::UpdateMoreLabel() {
 
 void StoreItem::OnPurchaseBtnClicked() { PurchaseService::Get().Buy(_product.ProductId); }
 
-void StoreItem::OnEnable() { StringTable::Get().languageChanged.Add(*this, &StoreItem::UpdateMoreLabel); }
-void StoreItem::OnDisable() { StringTable::Get().languageChanged.RemoveAll(*this); }
+void StoreItem::OnEnable() {
+  StringTable::Get().languageChanged.Add(*this, &StoreItem::UpdateMoreLabel);
+  PurchaseService::Get().onPurchaseCompleted.Add(*this, &StoreItem::OnPurchaseCompleted);
+}
+
+void StoreItem::OnDisable() {
+  StringTable::Get().languageChanged.RemoveAll(*this);
+  PurchaseService::Get().onPurchaseCompleted.RemoveAll(*this);
+}
+
+void StoreItem::OnPurchaseCompleted(const PurchaseNotice& purchase) {
+  const bool givesGems = std::ranges::count(_product.Items, ProductType::Gem, &ProductItem::ProductType) > 0;
+  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId && givesGems) FlyGemsToBalance(diamondTxt->node());
+}
 
 // --- The tiles
 

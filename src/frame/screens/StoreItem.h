@@ -3,6 +3,7 @@
 #include "foundation/components/TarvoBehaviour.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Text.h"
+#include "platform/services/PurchaseService.h"
 #include "shell/config/InAppProductList.h"
 
 namespace gems {
@@ -27,6 +28,7 @@ class StoreItem : public TarvoBehaviour {
 
  private:
   void UpdateMoreLabel();
+  void OnPurchaseCompleted(const PurchaseNotice& purchase);
 
   InAppProduct _product;
 };

@@ -101,8 +101,7 @@ void BuildStore(Node& screen) {
 
   BackButton(screen).onClick.Add(menu, &StoreMenu::ReturnPreviousMenu);
   ScreenTitle(screen, LocalizationUtils::GetLocalizedString("STORE.TITLE"));
-  const auto balance = Balance(screen, Place::TopRight({-32, -44}, {450, 104}));
-  balance.node.Add<GemDisplay>().displayText = balance.amount;
+  AddPopupBalance(screen, Place::TopRight({-32, -44}, {450, 104}));
   AddRestoreButton(menu, screen, Place::Bottom({0, 40}, Spots::OtherAnswer.size));
   ComeAndGo(menu);
 }

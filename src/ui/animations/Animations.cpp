@@ -5,7 +5,8 @@
 namespace gems {
 
 Tween FadeAnimation::CreateTween() {
-  return Tween::Fade(canvasGroup, toOpacity, duration, ease).From(fromOpacity);
+  const auto fade = Tween::Fade(canvasGroup, toOpacity, duration, ease);
+  return fromOpacity ? fade.From(*fromOpacity) : fade;
 }
 
 Vec2 BaseRectAnimation::OriginalAnchoredPosition() {

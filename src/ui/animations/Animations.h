@@ -12,7 +12,8 @@ namespace gems {
 class FadeAnimation : public BaseAnimation {
  public:
   Ref<CanvasGroup> canvasGroup;
-  float fromOpacity = 0, toOpacity = 1;
+  std::optional<float> fromOpacity = 0;  // none: whatever it has at the moment
+  float toOpacity = 1;
 
  protected:
   Tween CreateTween() override;

@@ -1,11 +1,10 @@
 #include "ui/animations/ComeAndGo.h"
 
 #include "ui/animations/Animations.h"
-#include "ui/theme/Theme.h"
 
 namespace gems {
 
-void ComeAndGo(BaseAnimatable& screen, Node& moving) {
+void ComeAndGo(BaseAnimatable& screen, Node& moving, float from, Seconds time) {
   Node& node = screen.node();
   auto& group = node.GetOrAdd<CanvasGroup>();
 
@@ -14,16 +13,16 @@ void ComeAndGo(BaseAnimatable& screen, Node& moving) {
   appear.duration = Pace::Enter;
   auto& rise = node.Add<MotionAnimation>();
   rise.targetRect = moving;
-  rise.fromAnchoredPosition = {0, -40};
+  rise.fromAnchoredPosition = {0, from};
   rise.isIn = true;
-  rise.duration = Pace::Enter;
+  rise.duration = time;
   rise.ease = Ease::OutCubic;
   appear.flowItems = {{AnimationFlowItem::Join, rise}};
   screen.inAnimation = appear;
 
   auto& fade = node.Add<FadeAnimation>();
   fade.canvasGroup = group;
-  fade.fromOpacity = 1;
+  fade.fromOpacity = {};
   fade.toOpacity = 0;
   fade.duration = Pace::Leave;
   screen.outAnimation = fade;

@@ -41,7 +41,7 @@ GemHome* VisibleBalance() {
 }  // namespace
 
 void FlyGemsToBalance(Node& from) {
-  const Ref<GemHome> balance = VisibleBalance();
+  const Ref<GemHome> balance = Scene::Get().quitting() ? nullptr : VisibleBalance();
   if (!balance) return;
   GemsInFlight()
       .PlayAttractBurstAsync({.from = from.WorldCenter(),
@@ -50,7 +50,10 @@ void FlyGemsToBalance(Node& from) {
                               .count = 8,
                               .interval = 60ms,
                               .mode = GemAttractMode::Arc,
-                              .onArrival = {balance, [balance] { Bump(balance->node()); }}})
+                              .onArrival = [] {
+                                // The one that they set out for may have closed meanwhile.
+                                if (GemHome* arrived = VisibleBalance()) Bump(arrived->node());
+                              }})
       .Forget();
 }
 

@@ -9,6 +9,7 @@
 #include "platform/objects/Templates.h"
 #include "platform/tasks/Waits.h"
 #include "ui/menus/BaseMenu.h"
+#include "ui/theme/Frames.h"
 
 namespace gems {
 namespace {
@@ -42,6 +43,7 @@ void MenuManager::OnCreate() {
     const auto [entry, isNew] = _cache.try_emplace(menu->MenuType(), menu);
     if (!isNew) throw std::logic_error(fmt::format("There are two screens {}", NameOf(entry->first)));
   }
+  _shade = AddPopupShade(*menuParent);
 }
 
 void MenuManager::OnDestroy() { ServiceManager::Unregister<IMenuService>(); }
@@ -89,11 +91,11 @@ void MenuManager::CloseAllMenus(std::optional<MenuType> menuToNavigate,
 // --- Forward and back
 
 Task<> MenuManager::NavigateAsync(MenuType menuType, MenuParam param, bool closeCurrentMenu) {
-  if (closeCurrentMenu) co_await ReturnPreviousMenuAsync();
   const Request request{menuType, std::move(param)};
   if (std::ranges::find(_navigationQueue, request) == _navigationQueue.end()) {
     _navigationQueue.push_back(request);
   }
+  if (closeCurrentMenu) co_await ReturnPreviousMenuAsync();
   if (!_isNavigating) co_await ServeRequests();
 }
 
@@ -116,11 +118,18 @@ Task<> MenuManager::ReturnPreviousMenuAsync() {
   co_await ServeRequests();
 }
 
+// A request whose screen still serves another one stays in the queue until that has closed.
 Task<> MenuManager::ServeRequests() {
+  const auto isItsTurn = [this](const Request& request) {
+    const BaseMenu* menu = GetMenu(request.menuType);
+    return !menu || !menu->takesTurns || !menu->IsShowing();
+  };
   _isNavigating = true;
-  while (!_navigationQueue.empty()) {
-    const Request request = _navigationQueue.front();
-    _navigationQueue.pop_front();
+  for (;;) {
+    const auto next = std::ranges::find_if(_navigationQueue, isItsTurn);
+    if (next == _navigationQueue.end()) break;
+    const Request request = *next;
+    _navigationQueue.erase(next);
     co_await Serve(request);
   }
   _isNavigating = false;
@@ -143,6 +152,8 @@ Task<> MenuManager::Open(MenuType menuType, MenuParam param) {
   if (isOnStack && menu->IsShowing()) co_return;
 
   ConfigureParent(*menu);
+  // The lowest popup stands before the common shade; one that opens over it brings its own.
+  if (auto* backdrop = menu->Get<PopupDim>()) backdrop->shade->color.a = FrontPopup() ? 1 : 0;
   menu->Show(param, DestroyToken());
   if (!menu->IsShowing()) co_return;
 
@@ -169,9 +180,31 @@ Task<> MenuManager::HidePreviousMenus(Ref<BaseMenu> shown) {
 }
 
 Task<> MenuManager::Close(Ref<BaseMenu> menu) {
+  _shade->HoldTouches(menu->holdsTouches);
   const bool isHidden = co_await menu->Hide(false, DestroyToken());
   // One that fails on its way out must not stay over the game.
   if (!isHidden && menu) menu->node().SetActive(false);
+}
+
+// --- The dark behind popups
+
+BaseMenu* MenuManager::FrontPopup() const {
+  const auto isPopup = [](const Ref<BaseMenu>& menu) {
+    return menu && !menu->isRoot && menu->IsShowing() && !menu->IsLeaving();
+  };
+  const auto front = std::find_if(_stack.rbegin(), _stack.rend(), isPopup);
+  return front == _stack.rend() ? nullptr : front->get();
+}
+
+// It stays while one popup makes room for the next.
+void MenuManager::OnLateUpdate() {
+  constexpr float kUsual = 0.8f;
+  if (const BaseMenu* popup = FrontPopup()) {
+    const auto* backdrop = popup->Get<PopupDim>();
+    _shade->Darken(backdrop ? backdrop->dim : kUsual);
+  } else if (_navigationQueue.empty()) {
+    _shade->Darken(0);
+  }
 }
 
 // --- The screens

@@ -5,6 +5,7 @@
 
 #include "platform/objects/Node.h"
 #include "ui/menus/IMenuService.h"
+#include "ui/menus/PopupShade.h"
 
 namespace gems {
 
@@ -37,6 +38,7 @@ class MenuManager : public Component, public IMenuService {
   BaseMenu* GetMenu(MenuType menuType) const override;
 
   void OnCreate() override;
+  void OnLateUpdate() override;
   void OnDestroy() override;
 
  private:
@@ -53,6 +55,7 @@ class MenuManager : public Component, public IMenuService {
   Task<> Open(MenuType menuType, MenuParam param);
   Task<> HidePreviousMenus(Ref<BaseMenu> shown);
   Task<> Close(Ref<BaseMenu> menu);
+  BaseMenu* FrontPopup() const;
 
   BaseMenu& GetOrBuildMenu(MenuType menuType);
   void ConfigureParent(BaseMenu& menu);
@@ -61,6 +64,7 @@ class MenuManager : public Component, public IMenuService {
   std::map<MenuType, Ref<BaseMenu>> _cache;
   std::vector<Ref<BaseMenu>> _stack;  // the current screen is the last
   std::deque<Request> _navigationQueue;
+  Ref<PopupShade> _shade;
   bool _isNavigating = false;
   MenuType _lastRootMenu = MenuType::None;
 };

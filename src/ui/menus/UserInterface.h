@@ -18,6 +18,8 @@ class UserInterface : public BaseAnimatable {
   virtual void OnAfterHide() {}
 
   bool IsShowing() const { return node().active(); }
+  // Still in view, but it reacts to no finger any more.
+  bool IsLeaving() const { return _isLeaving; }
 
   // True when it did. It doesn't wait for the in-animation.
   bool Show(const MenuParam& param = {}, const CancellationToken& token = {});
@@ -28,8 +30,11 @@ class UserInterface : public BaseAnimatable {
 
  private:
   Task<> PlayIn(MenuParam param, CancellationToken token);
+  void SetLeaving(bool isLeaving);
 
   int _showings = 0;
+  bool _isLeaving = false;
+  CancellationSource _coming;
 };
 
 }  // namespace gems

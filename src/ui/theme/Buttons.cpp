@@ -76,6 +76,7 @@ ButtonLook::ButtonLook(Kind kind, Shape shape) : _kind(kind) {
   Node& body = node().AddChild("Face", Stretch{});
   _body = body.Add<Panel>(_radius);
   _pressed = body.Add<Panel>(_radius);
+  _out = body.Add<Panel>(_radius);
   _face = body.AddChild("Content", Stretch{});
   _face->Add<CanvasGroup>();
   Wear(MoodOf(node()));
@@ -86,29 +87,34 @@ void ButtonLook::Wear(const Mood& mood) {
   Dressing dressing = _kind == Kind::Primary  ? PrimaryDressing(_lip)
                       : _kind == Kind::Bright ? BrightDressing(mood, _lip)
                                               : PlainDressing(mood, _lip);
-  if (_off) dressing.body = {{.fill = mood.body.WithAlpha(0.9f)}, Bodies::Rim(mood.dim, 0.12f, 0.22f)};
   _ground->layers = std::move(dressing.ground);
   _body->layers = std::move(dressing.body);
   _pressed->layers = std::move(dressing.pressed);
+  _out->layers = {{.fill = mood.body.WithAlpha(0.9f)}, Bodies::Rim(mood.dim, 0.12f, 0.22f)};
 }
 
 void ButtonLook::ShowState(ControlState state, bool atOnce) {
-  if (const bool off = state == ControlState::Disabled; off != _off) {
-    _off = off;
-    Wear(MoodOf(node()));
-    Ink();
+  const float off = state == ControlState::Disabled ? 1 : 0;
+  _goingOut.Kill();
+  if (atOnce) {
+    GoOut(off);
+  } else if (off != _off) {
+    _goingOut = Tween::Value(*this, _off, off, Pace::Swap, Ease::Linear, [this](float share) { GoOut(share); })
+                    .Delay(off > 0 ? Pace::Locked : 0s)
+                    .Unscaled();
   }
-  const bool down = state != ControlState::Normal;
+
+  const bool wasDown = std::exchange(_isDown, state == ControlState::Pressed);
   if (atOnce) {
     _motion.Kill();
-    Sink(down ? 1 : 0);
-  } else if (down) {
-    if (state == ControlState::Pressed) Theme::Get().onPressed(node());
+    Sink(_isDown ? 1 : 0);
+  } else if (_isDown && !wasDown) {
+    Theme::Get().onPressed(node());
     _motion.Kill();
     _motion = Tween::Value(*this, _depth, 1, Pace::Press, Ease::Linear, [this](float depth) {
                 Sink(depth);
               }).Unscaled();
-  } else {
+  } else if (wasDown && !_isDown) {
     // However short the tap was, the face goes all the way down first.
     const Seconds left = _motion.active() ? Pace::Press - _motion.elapsed() : 0s;
     _motion = Tween::Value(*this, 1, 0, Pace::Release, Ease::OutBack, [this](float depth) { Sink(depth); })
@@ -117,19 +123,35 @@ void ButtonLook::ShowState(ControlState state, bool atOnce) {
   }
 }
 
-// The way back up overshoots by a tenth: then the face grows by 4 percent, a wide one by less.
 void ButtonLook::Sink(float depth) {
   _depth = depth;
-  const float down = Clamp01(depth);
+  Arrange();
+}
+
+void ButtonLook::GoOut(float share) {
+  const bool changesInk = (share > 0.5f) != (_off > 0.5f);
+  _off = share;
+  Arrange();
+  _face->Get<CanvasGroup>()->alpha = Lerp(1.0f, 0.75f, _off);
+  if (changesInk) Ink();
+}
+
+// The way back up overshoots by a tenth: then the face grows by 4 percent, a wide one by less. One that is out lies
+// flat.
+void ButtonLook::Arrange() {
+  const auto show = [](Panel& panel, float alpha) {
+    panel.SetEnabled(alpha > 0);
+    panel.color.a = alpha;
+  };
+  const float down = Clamp01(_depth), on = 1 - _off;
   Node& body = _body->node();
-  body.SetAnchoredY(-down * (_kind == Kind::Plain ? _lip : _lip - 2));
-  body.SetScale(1 + std::min(0.4f, 200 / node().Width()) * std::max(0.0f, -depth));
-  _ground->SetEnabled(!_off);
-  _pressed->SetEnabled(!_off && down > 0);
-  _pressed->color.a = down;
-  if (!_halo) return;
-  _halo->SetEnabled(!_off);
-  _halo->color.a = Lerp(1 / kHaloPressed, 1.0f, down);
+  body.SetAnchoredY(-std::max(down, _off) * (_kind == Kind::Plain ? _lip : _lip - 2));
+  body.SetScale(1 + std::min(0.4f, 200 / node().Width()) * std::max(0.0f, -_depth));
+  show(*_ground, on);
+  show(*_body, on);
+  show(*_pressed, on * down);
+  show(*_out, _off);
+  if (_halo) show(*_halo, on * Lerp(1 / kHaloPressed, 1.0f, down));
 }
 
 // ---------------------------------------------------------------- what it says
@@ -172,16 +194,16 @@ void ButtonLook::Write(const Caption& caption) {
 }
 
 void ButtonLook::Ink() {
-  const Tone tone = _off                     ? Tone::Dim
+  const bool isOut = _off > 0.5f;
+  const Tone tone = isOut                    ? Tone::Dim
                     : _kind == Kind::Primary ? Tone::WarmInk
                     : _kind == Kind::Bright  ? Tone::Abyss
                                              : Tone::Ink;
-  _face->Get<CanvasGroup>()->alpha = _off ? 0.75f : 1;
   if (label) SetTone(*label, tone);
   if (below) SetTone(*below, tone);
   if (amount) SetTone(*amount->text, tone);
   if (icon) {
-    icon->overrideSprite = _off && _locks ? Sprite::Load("art/i-lock") : Sprite{};
+    icon->overrideSprite = isOut && _locks ? Sprite::Load("art/i-lock") : Sprite{};
     SetTone(*icon, tone == Tone::Ink && label ? Tone::Light : tone);
   }
 }

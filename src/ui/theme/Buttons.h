@@ -35,7 +35,7 @@ Button& CloseButton(Node& parent, const Place& place = Spots::UpperRight);
 Button& BackButton(Node& parent, const Place& place = Spots::UpperLeft);
 
 // How buttons are made and show their state: the face sinks onto its lip, glows, and comes up a little too
-// far.
+// far. One that is locked while it is in view goes out only when that lasts.
 class ButtonLook : public Skin, public IControlLook {
  public:
   enum class Kind : uint8_t { Plain, Bright, Primary };
@@ -59,15 +59,18 @@ class ButtonLook : public Skin, public IControlLook {
 
  private:
   void Sink(float depth);
+  void GoOut(float share);
+  void Arrange();
   void Ink();
 
   Kind _kind;
   float _radius, _lip;
   Ref<Node> _face;
-  Ref<Panel> _halo, _ground, _body, _pressed;
-  bool _locks = false, _off = false;
+  Ref<Panel> _halo, _ground, _body, _pressed, _out;
+  bool _locks = false, _isDown = false;
   float _depth = 0;  // 0 is up, 1 is down
-  Tween _motion;
+  float _off = 0;    // 1: it looks as if it can't be pressed
+  Tween _motion, _goingOut;
 };
 
 ButtonLook& LookOf(const Control& control);

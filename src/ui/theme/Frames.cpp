@@ -12,9 +12,6 @@
 namespace gems {
 namespace {
 
-// Behind notches and system bars there is background, too.
-constexpr float kBeyond = 300;
-
 Panel::Layer Light(Color color, float alpha, Vec2 inset = {}) {
   return {.kind = Panel::Glow,
           .fill = color.WithAlpha(alpha),
@@ -93,7 +90,10 @@ void PopupBackdrop(Node& screen, float dim, std::string_view layer) {
   screen.Add<Canvas>(layer);
   screen.GetOrAdd<CanvasGroup>();
   Node& shade = screen.AddChild("Shade", Stretch::All(-kBeyond));
-  Dress(shade, 0, [dim](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(dim)}}; });
+  auto& backdrop = screen.Add<PopupDim>();
+  backdrop.dim = dim;
+  backdrop.shade =
+      Dress(shade, 0, [dim](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(dim)}}; });
 }
 
 Node& Popup(Node& screen, float width) {

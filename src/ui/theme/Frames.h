@@ -5,6 +5,9 @@
 
 namespace gems {
 
+// So far backgrounds go on behind notches and system bars.
+inline constexpr float kBeyond = 300;
+
 // The light in the middle of a screen. It breathes, and takes part in what happens.
 class StageLight : public Component {
  public:
@@ -38,6 +41,12 @@ Node& Sheet(Node& screen, float height = 680);
 // What has been won lies behind its edge.
 Node& RewardSheet(Node& screen, float height = 1036);
 
+// What a popup has behind it, and how dark that is.
+class PopupDim : public Component {
+ public:
+  float dim = 0.8f;
+  Ref<Panel> shade;
+};
 // Turns the node, which fills the screen, into a layer above the others: what is behind is dimmed and can't
 // be touched.
 void PopupBackdrop(Node& screen, float dim = 0.8f, std::string_view layer = "Popup");

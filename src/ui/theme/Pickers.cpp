@@ -166,7 +166,10 @@ class SwitchLook : public Skin, public IControlLook {
   void ShowState(ControlState state, bool atOnce) override {
     _hasJustComeUp = atOnce;
     if (state == ControlState::Pressed) Theme::Get().onPressed(node());
-    node().GetOrAdd<CanvasGroup>().alpha = state == ControlState::Disabled ? 0.4f : 1;
+    const bool isLocked = state == ControlState::Disabled;
+    const Seconds delay = isLocked && !atOnce ? Pace::Locked : 0s;
+    _fade.Kill();
+    _fade = Tween::Fade(node().GetOrAdd<CanvasGroup>(), isLocked ? 0.4f : 1, atOnce ? 0s : Pace::Swap).Delay(delay).Unscaled();
   }
 
  private:
@@ -175,6 +178,7 @@ class SwitchLook : public Skin, public IControlLook {
   Ref<Panel> _on, _knob;
   Ref<Image> _sign;
   bool _isOn = false, _hasJustComeUp = false;
+  Tween _fade;
 };
 
 }  // namespace

@@ -111,7 +111,7 @@ void BuildTooltip(Node& node) {
   auto& fade = node.Add<FadeAnimation>();
   fade.canvasGroup = group;
   fade.duration = 0.15s;
-  fade.fromOpacity = 1;
+  fade.fromOpacity = {};
   fade.toOpacity = 0;
   tooltip.outAnimation = fade;
 }

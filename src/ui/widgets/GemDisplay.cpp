@@ -19,4 +19,12 @@ GemDisplay& AddGemDisplay(Node& parent, const Place& place) {
   return display;
 }
 
+GemDisplay& AddPopupBalance(Node& parent, const Place& place) {
+  const BuildScope scope;
+  const auto balance = Balance(parent, place);
+  auto& display = balance.node.Add<GemDisplay>();
+  display.displayText = balance.amount;
+  return display;
+}
+
 }  // namespace gems

@@ -13,5 +13,7 @@ class GemDisplay : public BaseResourceDisplay {
 };
 
 GemDisplay& AddGemDisplay(Node& parent, const Place& place = Spots::Balance);
+// Only the gems: for popups, over the place of the one that they dim.
+GemDisplay& AddPopupBalance(Node& parent, const Place& place = Spots::Balance);
 
 }  // namespace gems
