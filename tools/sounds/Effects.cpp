@@ -24,15 +24,16 @@ std::vector<Sound> Interface() {
       {"TickLight", Wood(A6, 70ms)},
       {"TickSoft", Wood(D6, 80ms)},
       {"ClickHard", Wood(A5, 90ms) + Puff(2400, 20ms) * 0.4f},
-      {"KnockWood", Wood(D4, 180ms) + Wood(A4, 120ms) * 0.6f},
+      {"KnockWood", Wood(D5, 180ms) + Wood(A5, 120ms) * 0.6f},
       {"Pop", Fade(Glide(A4, A5, 110ms))},
       {"Ding", Bell(A5, 700ms) + Bell(D6, 600ms) * 0.5f},
       {"Chime", Run(Bell, {D5, A5}, 90ms, 800ms)},
       {"Sparkle", Run(Bell, {D6, Fs6, A6, D7, A6}, 55ms, 450ms)},
-      {"Fanfare", Run(Thumb, {A4, D5, Fs5, A5}, 95ms, 900ms) + After(285ms, Bell(D6, 1100ms) * 0.5f)},
+      {"Fanfare", Run(Thumb, {A4, D5, Fs5, A5}, 95ms, 900ms) + After(380ms, Bell(D6, 1600ms) + Bell(Fs6, 1600ms))},
       {"ToneRising", Swell(Glide(D4, D5, 900ms), 0.7f) + Swell(Glide(A4, A5, 900ms), 0.7f) * 0.5f},
-      {"Sigh", Fade(Glide(A4, Fs4, 260ms)) + After(150ms, Fade(Glide(E4, D4, 460ms)))},
-      {"HumLoop", Waver(Drone(D4, 2s) + Drone(A4, 2s) * 0.4f, 0.3f, 2)},
+      {"Sigh", Fade(Glide(A5, Fs5, 260ms)) + After(150ms, Fade(Glide(E5, D5, 460ms)))},
+      {"HumLoop", Waver(Drone(D4, 2s) * 0.6f + Drone(D5, 2s) * 0.5f + Drone(A4, 2s) * 0.4f, 0.3f, 2) +
+                      Waver(BandPass(Loop(Noise(2s)), 1100, 0.8f), 0.5f, 20) * 0.8f},
   };
 }
 
@@ -59,32 +60,29 @@ std::vector<Sound> BoardsAndBalls() {
       {"Peg2", Thumb(B5, 160ms)},
       {"Peg3", Thumb(D6, 160ms)},
       {"Peg4", Thumb(E6, 160ms)},
-      {"SlotLand", Drum(D5, D4, 160ms) + Thumb(A4, 220ms) * 0.5f},
       {"WinChime1", Run(Bell, {D5, Fs5}, 80ms, 600ms)},
       {"WinChime2", Run(Bell, {D5, Fs5, A5}, 80ms, 750ms)},
       {"WinChime3", Run(Bell, {D5, Fs5, A5, D6, Fs6}, 80ms, 950ms)},
-      {"Spring", Waver(Fade(Glide(D4, D5, 380ms)), 0.6f, 7)},
-      {"Thud", Drum(A4, D3, 200ms) + Puff(700, 70ms)},
-      {"PenaltyKick", Drum(D4, D3, 130ms) + Puff(1100, 60ms)},
+      {"PenaltyKick", Drum(D5, D4, 130ms) + Puff(1100, 60ms)},
       {"NetRustle", Fade(BandPass(Noise(420ms), 3000, 1100, 0.8f))},
-      {"BlockLand", Drum(D4, D3, 200ms) * 0.7f + Wood(A4, 170ms)},
-      {"BlockMiss", Fade(Glide(A4, D3, 520ms))},
-      {"ArrowHit1", Wood(D4, 170ms) + Puff(1300, 50ms)},
-      {"ArrowHit2", Wood(E4, 170ms) + Puff(1400, 50ms)},
-      {"ArrowHit3", Wood(Fs4, 170ms) + Puff(1500, 50ms)},
+      {"Thud", Drum(A5, D4, 200ms) + Puff(1100, 70ms)},
+      {"BlockLand", Drum(D5, D4, 200ms) * 0.7f + Wood(A5, 170ms)},
+      {"BlockMiss", Fade(Glide(A5, D4, 520ms))},
+      {"ArrowHit1", Wood(D5, 170ms) + Puff(1300, 50ms)},
+      {"ArrowHit2", Wood(E5, 170ms) + Puff(1400, 50ms)},
+      {"ArrowHit3", Wood(Fs5, 170ms) + Puff(1500, 50ms)},
       {"BubblePop1", Fade(Glide(D5, D6, 90ms))},
       {"BubblePop2", Fade(Glide(E5, E6, 90ms))},
       {"BubblePop3", Fade(Glide(Fs5, Fs6, 90ms))},
-      {"BubbleWobble1", Waver(Swell(Glide(D4, E4, 260ms), 0.2f), 0.7f, 3)},
-      {"BubbleWobble2", Waver(Swell(Glide(E4, Fs4, 260ms), 0.2f), 0.7f, 3)},
-      {"BubbleWobble3", Waver(Swell(Glide(Fs4, A4, 260ms), 0.2f), 0.7f, 3)},
+      {"BubbleWobble1", Waver(Swell(Glide(D5, E5, 260ms), 0.2f), 0.7f, 3)},
+      {"BubbleWobble2", Waver(Swell(Glide(E5, Fs5, 260ms), 0.2f), 0.7f, 3)},
+      {"BubbleWobble3", Waver(Swell(Glide(Fs5, A5, 260ms), 0.2f), 0.7f, 3)},
   };
 }
 
 std::vector<Sound> WheelsReelsAndDice() {
   return {
       {"WheelClick", Wood(Fs5, 60ms) + Puff(2000, 12ms) * 0.4f},
-      {"NumberTick", Wood(E6, 60ms)},
       {"ReelSpin", Run(Wood, {D5, E5, Fs5, A5, B5, A5, Fs5, E5, D5}, 75ms, 110ms) +
                        Swell(BandPass(Noise(750ms), 700, 1200, 0.6f)) * 0.4f},
       {"ReelStop", Wood(D5, 140ms) + Bell(A5, 400ms) * 0.5f},
@@ -104,7 +102,7 @@ std::vector<Sound> WheelsReelsAndDice() {
                                 {500ms, Wood(E5, 80ms) * 0.6f},
                                 {560ms, Wood(A4, 90ms) * 0.8f},
                                 {680ms, Wood(Fs5, 80ms) * 0.5f}})},
-      {"CoinSpin", Waver(Metal(A5, 900ms), 0.6f, 11) + After(60ms, Metal(D6, 700ms) * 0.3f)},
+      {"CoinSpin", Waver(Metal(A5, 1900ms), 0.6f, 23) + After(60ms, Metal(D6, 1600ms) * 0.3f)},
       {"CoinLoop", Loop(2400ms, {{0ms, Bell(D6, 1500ms)},
                                  {600ms, Bell(A5, 1500ms) * 0.7f},
                                  {1200ms, Bell(Fs6, 1300ms) * 0.6f},
@@ -112,21 +110,30 @@ std::vector<Sound> WheelsReelsAndDice() {
   };
 }
 
+Wave ChipPlace() { return Metal(A5, 90ms) * 0.5f + After(35ms, Wood(D6, 90ms)); }
+Wave ResultWin() { return Run(Thumb, {D5, Fs5, A5}, 85ms, 700ms); }
+Wave ResultLose() { return Run(Thumb, {A4, Fs4}, 130ms, 500ms) + Run(Bell, {A5, Fs5}, 130ms, 400ms) * 0.5f; }
+
 std::vector<Sound> Tables() {
+  // The betting tables play these at pitch 0.9, and there they are in tune.
+  constexpr float kLow = 0.9f;
   return {
-      {"ChipPlace", Metal(A5, 90ms) * 0.5f + After(35ms, Wood(D6, 90ms))},
-      {"ResultWin", Run(Thumb, {D5, Fs5, A5}, 85ms, 700ms)},
-      {"ResultLose", Run(Thumb, {A4, Fs4}, 130ms, 500ms)},
-      {"ResultPush", Run(Thumb, {A4, A4}, 120ms, 400ms)},
+      {"ChipPlaceLow", ForPitch(ChipPlace(), kLow)},
+      {"ResultWinLow", ForPitch(ResultWin(), kLow)},
+      {"ResultLoseLow", ForPitch(ResultLose(), kLow)},
+      {"ChipPlace", ChipPlace()},
+      {"ResultWin", ResultWin()},
+      {"ResultLose", ResultLose()},
+      {"ResultPush", Run(Thumb, {A4, A4}, 120ms, 400ms) + Run(Bell, {A5, A5}, 120ms, 300ms) * 0.5f},
       {"ResultBlackjack", Run(Bell, {D5, Fs5, A5, D6}, 75ms, 900ms) + Thumb(D4, 900ms) * 0.6f},
   };
 }
 
 std::vector<Sound> RoadsRacesAndFlights() {
   return {
-      {"Hop", Fade(Glide(Fs4, D5, 130ms))},
-      {"CarHonk", Swell(Glide(Fs4, Fs4, 170ms) + Glide(A4, A4, 170ms), 0.15f) +
-                      After(210ms, Swell(Glide(Fs4, Fs4, 240ms) + Glide(A4, A4, 240ms), 0.15f))},
+      {"Hop", Fade(Glide(Fs5, D6, 130ms))},
+      {"CarHonk", Swell(Glide(Fs5, Fs5, 170ms) + Glide(A5, A5, 170ms), 0.15f) +
+                      After(210ms, Swell(Glide(Fs5, Fs5, 240ms) + Glide(A5, A5, 240ms), 0.15f))},
       {"FootstepsLoop", Loop(600ms, {{0ms, Drum(A4, D4, 80ms)},
                                      {150ms, Drum(Fs4, B3, 80ms) * 0.8f},
                                      {300ms, Drum(A4, D4, 80ms) * 0.9f},
@@ -157,9 +164,6 @@ std::vector<Sound> RoadsRacesAndFlights() {
 std::vector<Sound> Characters() {
   return {
       {"CupClose", Drum(A4, D4, 110ms) + Wood(D5, 90ms) * 0.5f},
-      {"CupTap1", Wood(D5, 110ms)},
-      {"CupTap2", Wood(E5, 110ms)},
-      {"CupTap3", Wood(Fs5, 110ms)},
       {"Giggle", Voice({B5, A5}, 110ms, kEh, kEe) + After(125ms, Voice({A5, Fs5}, 110ms, kEh, kEe)) +
                      After(250ms, Voice({B5, A5}, 110ms, kEh, kEe)) +
                      After(375ms, Voice({Fs5, D5}, 180ms, kEh, kEe))},
@@ -172,8 +176,8 @@ std::vector<Sound> Characters() {
       {"HostTalk1", Voice({D4, E4}, 130ms, kEh, kOh) + After(140ms, Voice({Fs4, A4}, 170ms, kOh, kAh)) +
                         After(330ms, Voice({Fs4, Fs4}, 130ms, kAh, kEe)) +
                         After(470ms, Voice({E4, D4}, 240ms, kEe, kOh))},
-      {"HostTalk2", Voice({E4, Fs4}, 140ms, kAh, kEh) + After(160ms, Voice({E4, D4}, 130ms, kEe, kOo)) +
-                        After(320ms, Voice({Fs4, A4, B4}, 280ms, kOh, kEe))},
+      {"HostTalk2", Voice({A4, B4}, 140ms, kAh, kEh) + After(160ms, Voice({A4, Fs4}, 130ms, kEe, kOo)) +
+                        After(320ms, Voice({B4, D5, E5}, 280ms, kOh, kEe))},
   };
 }
 

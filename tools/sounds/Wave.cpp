@@ -156,6 +156,15 @@ Wave operator*(Wave wave, float level) {
   return wave;
 }
 
+Wave ForPitch(const Wave& wave, float pitch) {
+  Wave faster;
+  for (float at = 0; at + 1 < static_cast<float>(wave.samples.size()); at += 1 / pitch) {
+    const auto before = static_cast<size_t>(at);
+    faster.samples.push_back(std::lerp(wave.samples[before], wave.samples[before + 1], at - std::floor(at)));
+  }
+  return faster;
+}
+
 Wave After(Seconds pause, const Wave& wave) {
   Wave later;
   later.Add(wave, pause);

@@ -31,6 +31,8 @@ Wave Loop(Seconds length, std::initializer_list<Beat> beats);
 Wave operator+(Wave wave, const Wave& other);
 Wave operator*(Wave wave, float level);
 Wave After(Seconds pause, const Wave& wave);
+// Sounds as the given one when it is played at that pitch.
+Wave ForPitch(const Wave& wave, float pitch);
 
 // Filters; with two frequencies the filter moves from the first to the second.
 Wave LowPass(Wave wave, float hz);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/data/Amounts.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -12,7 +13,7 @@ namespace {
 
 constexpr float kStopEpsilon = 0.0001f;  // nearer than this is on the stop
 
-void Feel(Feedback feedback) { FeedbackManager::Provider().Feed(feedback, {.volume = 0.25f}); }
+void Feel(Feedback feedback) { FeedbackManager::Provider().Feed(feedback, {.volume = HeardAt(0.25f)}); }
 
 }  // namespace
 

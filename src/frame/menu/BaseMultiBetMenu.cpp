@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "foundation/events/EconomyEvents.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/analytics/AnalyticFactory.h"
 #include "services/feedback/FeedbackManager.h"
@@ -103,7 +104,7 @@ void BaseMultiBetMenu::MakeBet(int option) {
   BaseMainMenu::UpdateGameState(true);
   UpdateButtons();
   if (auto* chips = ChipPanel()) chips->PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->ChipPlace());
-  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlace"), {.volume = 0.3f, .pitch = 0.9f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlaceLow"), {.volume = HeardAt(0.3f), .pitch = 0.9f});
 }
 
 BetGameControlGroup* BaseMultiBetMenu::ChipPanel() { return dynamic_cast<BetGameControlGroup*>(&ControlGroup()); }

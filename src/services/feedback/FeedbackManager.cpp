@@ -9,6 +9,20 @@
 #include "ui/theme/Theme.h"
 
 namespace gems {
+namespace {
+
+// The same clip several times at once would only overdrive the speaker: it is heard once, as loud as the loudest.
+bool JoinsRunning(const AudioClip& clip, float volume) {
+  constexpr Seconds kAtOnce = 30ms;
+  for (const Audio::Sound& sound : Audio::Get().sounds()) {
+    if (sound.clip != &clip || sound.how.loop || sound.position >= kAtOnce) continue;
+    Audio::Get().SetVolume(sound.id, std::max(sound.how.volume, volume));
+    return true;
+  }
+  return false;
+}
+
+}  // namespace
 
 // --- Playing
 
@@ -28,7 +42,10 @@ IFeedbackProvider& FeedbackManager::Feed(const AudioClip* clip, Playback how) {
     LogWarning("Attempted to play a null audio clip");
     return *this;
   }
-  if (!how.loop) how.volume *= how.volume;
+  if (!how.loop) {
+    how.volume *= how.volume;
+    if (JoinsRunning(*clip, how.volume)) return *this;
+  }
   Audio::Get().Play(*clip, how);
   return *this;
 }
@@ -115,13 +132,13 @@ void BuildFeedbackManager(Node& node) {
       {Feedback::ShepardAccelerate, sound("ToneRising"), 0.6f},
       {Feedback::BackgroundMusic, sound("MusicLoop"), 0.35f},
       {Feedback::Tooltip, sound("Pop"), 0.7f},
-      {Feedback::BombExplosion, sound("Explosion"), 0.9f, HeavyImpact},
+      {Feedback::BombExplosion, sound("Explosion"), 0.7f, HeavyImpact},
       {Feedback::GemReveal, sound("Ding"), 0.8f, LightImpact},
       {Feedback::Shuffle, sound("Rustle"), 0.8f},
       {Feedback::BallKick, sound("Flick"), 0.8f, MediumImpact},
       {Feedback::BallCatch, sound("Thud"), 0.8f, MediumImpact},
-      {Feedback::Success, sound("Fanfare"), 0.85f, Success},
-      {Feedback::Fail, sound("Sigh"), 0.8f, Failure},
+      {Feedback::Success, sound("Fanfare"), 1, Success},
+      {Feedback::Fail, sound("Sigh"), 0.6f, Failure},
       {Feedback::FishingRodReeling, sound("ReelRatchetLoop"), 0.5f},
       {Feedback::FishingWaterSplash, sound("Splash"), 0.8f},
       {Feedback::FishingThrowRod, sound("Whoosh"), 0.8f},

@@ -1,6 +1,7 @@
 #include "games/board/cells/Cell.h"
 
 #include "foundation/util/EnumerableUtils.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -36,9 +37,8 @@ void Cell::Reset() {
 
 void Cell::ResetWithSound() {
   Reset();
-  IFeedbackProvider& feedback = FeedbackManager::Provider();
-  feedback.Feed(Feedback::BonusCollect);
-  if (!resetSounds.empty()) feedback.Feed(EnumerableUtils::PickRandom(resetSounds), {.volume = 0.2f});
+  if (resetSounds.empty()) return;
+  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(resetSounds), {.volume = HeardAt(0.2f)});
 }
 
 void Cell::Vibrate() {

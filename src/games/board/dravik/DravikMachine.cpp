@@ -1,6 +1,7 @@
 #include "games/board/dravik/DravikMachine.h"
 
 #include "foundation/util/ListExtensions.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
@@ -58,7 +59,7 @@ void DravikMachine::ResetProgress() {
 }
 
 Task<> DravikMachine::Spin(SpinGame game) {
-  FeedbackManager::Provider().Stop(idleSound).Feed(spinSound, {.volume = kVolume});
+  FeedbackManager::Provider().Stop(idleSound).Feed(spinSound, {.volume = HeardAt(kVolume)});
   std::vector<Task<>> spins;
   for (size_t i = 0; i < std::min(_activeCoins.size(), game.Coins.size()); ++i) {
     spins.push_back(_activeCoins[i]->Spin(game.Coins[i]));

@@ -5,6 +5,7 @@
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/EnumerableUtils.h"
 #include "games/board/pollarn/PollarnVehicle.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
 
@@ -15,7 +16,7 @@ constexpr float kFeet = -82;
 constexpr float kFlight = 260;  // with the traffic
 
 void Play(std::string_view sound, float volume) {
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(sound), {.volume = volume});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(sound), {.volume = HeardAt(volume)});
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "frame/characters/Hen.h"
 #include "platform/app/Clock.h"
 #include "platform/contacts/Colliders.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
@@ -72,7 +73,7 @@ void PollarnCar::OnSpeedChanged() {
 void PollarnCar::Signal() {
   Sequence signal;
   signal.Wait(Seconds(Random::Default().Between(0.5f, 1.5f)));
-  signal.Call({*this, [] { FeedbackManager::Provider().Feed(Audio::Get().Clip("CarHonk"), {.volume = 0.35f}); }});
+  signal.Call({*this, [] { FeedbackManager::Provider().Feed(Audio::Get().Clip("CarHonk"), {.volume = HeardAt(0.35f)}); }});
   signal.Append(Tween::Fade(lights, 0.2f, 0.1s).Loops(8, Loop::BackAndForth));
   signal.Unscaled();
 }

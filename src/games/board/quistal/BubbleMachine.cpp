@@ -5,6 +5,7 @@
 
 #include "foundation/util/EnumerableUtils.h"
 #include "platform/base/Random.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -100,7 +101,7 @@ void BubbleMachine::OnBubbleEscaped(Bubble& bubble) {
 bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
   const bool isPopped = bubble.kind().DrawPop();
   FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(isPopped ? bubblePopSounds : bubbleWobbleSounds),
-                                   {.volume = 0.5f});
+                                   {.volume = HeardAt(0.5f)});
   if (isPopped) {
     Remove(bubble);
     bubble.PopAndRelease({*this, &BubbleMachine::SpawnReplacement});

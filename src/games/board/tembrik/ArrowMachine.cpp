@@ -1,6 +1,7 @@
 #include "games/board/tembrik/ArrowMachine.h"
 
 #include "foundation/util/EnumerableUtils.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -26,7 +27,7 @@ Ref<TembrikSector> ArrowMachine::DrawSector() {
 
 Task<Vec2> ArrowMachine::Shoot(Ref<TembrikSector> sector) {
   const Ref<TembrikArrow> arrow = _arrows.GetObject();
-  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(hitSounds), {.volume = 0.7f});
+  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(hitSounds), {.volume = HeardAt(0.7f)});
   co_await arrow->Shoot(*target->spinRoot, sector->RandomPoint());
   sector->Flash();
   arrow->StickAndFall(*arrowContainer).Forget();

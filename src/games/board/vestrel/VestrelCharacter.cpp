@@ -1,6 +1,7 @@
 #include "games/board/vestrel/VestrelCharacter.h"
 
 #include "games/board/vestrel/TemplePath.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -13,7 +14,7 @@ constexpr float kVolume = 0.5f, kLean = 8;
 void VestrelCharacter::SetState(CharacterState state) {
   IFeedbackProvider& feedback = FeedbackManager::Provider();
   const auto jump = [&](float lean) {
-    feedback.Feed(Audio::Get().Clip("Hop"), {.volume = kVolume});
+    feedback.Feed(Audio::Get().Clip("Hop"), {.volume = HeardAt(kVolume)});
     hen->SetPose(Hen::Pose::Jump);
     RunOnAfter(0.2s);
     Tween::Rotate(hen->node(), lean, 0.1s, Ease::OutSine).Loops(2, Loop::BackAndForth);
@@ -39,12 +40,12 @@ void VestrelCharacter::SetState(CharacterState state) {
       RunOnAfter(0.5s);
       break;
     case CharacterState::Happy:
-      feedback.Stop(_runSound).Feed(Audio::Get().Clip("Cheer"), {.volume = kVolume});
+      feedback.Stop(_runSound).Feed(Audio::Get().Clip("Cheer"), {.volume = HeardAt(kVolume)});
       hen->SetPose(Hen::Pose::Happy);
       hen->Hop(0.35s);
       break;
     case CharacterState::Lose:
-      feedback.Stop(_runSound).Feed(Audio::Get().Clip("Squawk"), {.volume = kVolume});
+      feedback.Stop(_runSound).Feed(Audio::Get().Clip("Squawk"), {.volume = HeardAt(kVolume)});
       hen->SetPose(Hen::Pose::Hurt);
       hen->LoseFeathers(10);
       Tween::Turn(hen->figure, 360, 0.4s, Ease::OutQuad).From(0);

@@ -3,6 +3,7 @@
 #include "foundation/util/EnumerableUtils.h"
 #include "games/cards/andarbahar/AndarBaharBets.h"
 #include "games/cards/deck/Cards.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -23,7 +24,7 @@ Task<> AndarBaharMachine::DealSideCard() {
   const int count = DealtCardCount() + 1;
   const Ref<Node> pile = sidePileRects[static_cast<size_t>(AndarBaharSideOf(count))];
   _highestCount = std::max(_highestCount, count);
-  FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = 0.5f});
+  FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = HeardAt(0.5f)});
   co_await dealer->Deal(pile, NextCard());
   const auto& cards = dealer->dealtCards();
   if (count > 2) cards[cards.size() - 3]->Hide();  // the last one of the same side

@@ -82,7 +82,8 @@ Task<> AndarBaharMenu::FinishGame() {
   }
   machine->ShowMatch();
   isWon ? light->Flare() : light->Sink();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWin" : "ResultLose"), {.volume = 0.4f, .pitch = 0.9f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
+                                   {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
   co_await Delay(1.5s, DestroyToken());
   FinishAndGiveReward(isWon ? payout.reward : TotalBet(), payout.multiplier, isWon);
   co_await Delay(0.5s, DestroyToken());

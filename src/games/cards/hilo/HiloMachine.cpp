@@ -2,6 +2,7 @@
 
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/layout/RectTransformUtils.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -61,7 +62,7 @@ Task<bool> HiloMachine::ShowNextCard() {
 // False when a new round has begun meanwhile. The card that is covered stays out of the deck until then.
 Task<bool> HiloMachine::DealCard(int card) {
   const int deal = ++_deals;
-  FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = 0.5f});
+  FeedbackManager::Provider().Feed(Feedback::Shuffle, {.volume = HeardAt(0.5f)});
   co_await dealer->Deal(dealPlace, card, FlyIn);
   if (deal != _deals) co_return false;
   for (const auto& covered : dealer->dealtCards()) {

@@ -1,5 +1,6 @@
 #include "games/drop/fishing/FishingMachine.h"
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -15,7 +16,7 @@ void FishingMachine::ShowFish(int riskIndex) { fish->looks.Set(std::min(riskInde
 Task<> FishingMachine::Throw() {
   SetReadyToUse(false);
   IsRunning = true;
-  FeedbackManager::Provider().Feed(Feedback::FishingThrowRod, {.volume = 0.35f});
+  FeedbackManager::Provider().Feed(Feedback::FishingThrowRod, {.volume = HeardAt(0.35f)});
   co_await character->Throw();
 }
 

@@ -1,5 +1,6 @@
 #include "games/drop/flight/FlightCharacter.h"
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
@@ -59,7 +60,7 @@ void FlightCharacter::Cheer() {
 }
 
 void FlightCharacter::Crash() {
-  FeedbackManager::Provider().Feed(crashSound, {.volume = 0.3f});
+  FeedbackManager::Provider().Feed(crashSound, {.volume = HeardAt(0.6f)});
   puff->color.a = 0.8f;
   puff->node().SetScale(0.3f);
   Tween::Scale(puff->node(), 1.3f, 0.22s, Ease::OutQuad);

@@ -5,6 +5,7 @@
 #include "games/drop/plinko/PlinkoKinds.h"
 #include "platform/app/Clock.h"
 #include "platform/draw/Painter.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Mood.h"
@@ -63,7 +64,7 @@ void Peg::OnCollisionEnter(const Touching& touching) {
   double& last = AppLocal<LastClick>().time;
   if (soundFxs.empty() || (last >= 0 && now - last < kBetweenClicks)) return;
   last = now;
-  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(soundFxs));
+  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(soundFxs), {.volume = HeardAt(0.3f)});
 }
 
 void Peg::AnimateCollision(const Touching&) { look->Flash(); }

@@ -4,6 +4,7 @@
 
 #include "platform/data/Format.h"
 #include "platform/sound/Audio.h"
+#include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -51,7 +52,7 @@ Task<> SkarroMachine::Rise(FlightConfig flight) {
   StopHissing();
   if (!hasBurst) co_return balloon->Relax();
   multiplier->ShowFlewAway();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip("BalloonBurst"), {.volume = 0.4f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("BalloonBurst"), {.volume = HeardAt(0.4f)});
   balloon->Burst();
 }
 

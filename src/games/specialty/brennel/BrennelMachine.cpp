@@ -10,7 +10,7 @@ namespace gems {
 namespace {
 
 constexpr Seconds kBeforeNext = 0.5s, kFade = 0.12s, kBetweenGolden = 0.03s;
-constexpr float kFaded = 0.28f, kResultVolume = 0.3f;
+constexpr float kFaded = 0.28f;
 
 void BringBefore(Node& node, const Node& other) {
   if (node.siblingIndex() < other.siblingIndex()) node.SetSiblingIndex(other.siblingIndex());
@@ -83,13 +83,10 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
 
   if (shot.isGoal) {
     Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
-    FeedbackManager::Provider()
-        .Feed(netSound)
-        .Feed(Feedback::PegCollision)
-        .Feed(Feedback::Success, {.volume = kResultVolume});
+    FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision).Feed(Feedback::Success);
     co_await ballPostImpact->AnimateAsync();
   } else {
-    FeedbackManager::Provider().Feed(Feedback::BallCatch).Feed(Feedback::Fail, {.volume = kResultVolume});
+    FeedbackManager::Provider().Feed(Feedback::BallCatch).Feed(Feedback::Fail);
     co_await goalkeeperAnimator->DeflectBallAsync();
   }
   co_await dive;

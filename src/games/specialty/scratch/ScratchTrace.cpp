@@ -1,5 +1,6 @@
 #include "games/specialty/scratch/ScratchTrace.h"
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
@@ -30,7 +31,7 @@ void ScratchTrace::OnRubbed(Vec2 at) {
 Task<> ScratchTrace::MakeNoise() {
   _isHeard = true;
   while (IsScratching()) {
-    FeedbackManager::Provider().Feed(scratchSound, {.volume = 0.4f});
+    FeedbackManager::Provider().Feed(scratchSound, {.volume = HeardAt(0.4f)});
     co_await Delay(scratchSound->length + offsetBetweenSoundCycles, DestroyToken());
   }
   _isHeard = false;

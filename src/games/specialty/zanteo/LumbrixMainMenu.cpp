@@ -56,7 +56,7 @@ Task<> LumbrixMainMenu::FinishGame() {
   const bool isWin = reward > 0;
   result->Show(_race.WinnerHorseId, reward);
   isWin ? light->Flare() : light->Sink();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = 0.7f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = isWin ? 1 : 0.6f});
   FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
   co_await Delay(Pause(), DestroyToken());
   ResetGame();

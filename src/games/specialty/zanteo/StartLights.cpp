@@ -1,5 +1,6 @@
 #include "games/specialty/zanteo/StartLights.h"
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
@@ -17,7 +18,7 @@ Task<> StartLights::CountDown(Seconds time, CancellationToken stopped) {
   for (const auto& lamp : lamps) {
     co_await Delay(step, stopped);
     Tween::Fade(lamp, 1, Pace::Press);
-    FeedbackManager::Provider().Feed(Audio::Get().Clip("RaceLight"), {.volume = 0.4f});
+    FeedbackManager::Provider().Feed(Audio::Get().Clip("RaceLight"), {.volume = HeardAt(0.4f)});
   }
   co_await Delay(step, stopped);
   node().SetActive(false);

@@ -4,6 +4,7 @@
 
 #include "games/specialty/zanteo/StartLights.h"
 #include "platform/app/Clock.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/animations/TweenUtils.h"
@@ -114,7 +115,7 @@ Task<> ZanteoManager::StartRace(CancellationToken stopped) {
 }
 
 Task<> ZanteoManager::ShowPhotoFinish(CancellationToken stopped) {
-  FeedbackManager::Provider().Feed(photoFinishSound, {.volume = 0.5f}).Feed(HapticPreset::MediumImpact);
+  FeedbackManager::Provider().Feed(photoFinishSound, {.volume = HeardAt(0.5f)}).Feed(HapticPreset::MediumImpact);
   Tween::Fade(flash, 0, 0.25s, Ease::OutQuad).From(0.5f);
   for (const auto& light : {winnerLight, winnerSparks}) {
     light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());

@@ -5,6 +5,7 @@
 #include "platform/app/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
@@ -13,7 +14,6 @@ namespace gems {
 namespace {
 
 constexpr int kNumbers = 21;  // fly by before the drawn one
-constexpr float kVolume = 0.2f;
 
 constexpr Seconds PauseAfter(int number) {
   const float slowness = static_cast<float>(number + 1) / (kNumbers + 1);
@@ -67,7 +67,7 @@ Task<> DiceMachine::ShowRollAsync(int rolled, DiceSide side) {
   double due = start;
   for (int i = 0; i < kNumbers; ++i) {
     ShowNumber(Random::Default().Whole(_board.Min, _board.Max + 1));
-    FeedbackManager::Provider().Feed(rollSound, {.volume = kVolume});
+    FeedbackManager::Provider().Feed(rollSound, {.volume = HeardAt(0.2f)});
     // Each wait makes up for the part of a frame by which the last one was too long.
     due += PauseAfter(i).count();
     co_await Delay(Seconds(due - Clock::Get().ExactTime()), token);
@@ -90,7 +90,7 @@ void DiceMachine::ShowRollResult(bool isWin) {
     stone->ShowLoss();
     Tween::Tint(rolledNumberText, Mix(DiceStone::kSunk, Color::White(), 0.5f), 0.15s);
   }
-  FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail, {.volume = kVolume});
+  FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail);
 }
 
 void DiceMachine::Finish() {

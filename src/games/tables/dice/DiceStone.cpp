@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -62,7 +63,7 @@ void DiceStone::Pose(float share) {
 
 void DiceStone::Land(float force) {
   IFeedbackProvider& feedback = FeedbackManager::Provider();
-  feedback.Feed(landSound, {.volume = 0.25f + 0.35f * force});
+  feedback.Feed(landSound, {.volume = HeardAt(0.25f + 0.35f * force)});
   feedback.Feed(HapticPreset::SoftImpact);
 }
 

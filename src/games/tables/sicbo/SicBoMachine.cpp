@@ -4,6 +4,7 @@
 
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
@@ -54,7 +55,7 @@ Task<> SicBoMachine::RollDie(Die die, int result, Seconds time) {
   die.face->node().SetRotation(0);
   die.face->node().SetAnchoredY(0);
   ShowFace(*die.face, result);
-  FeedbackManager::Provider().Feed(stopSound, {.volume = 0.6f}).Feed(HapticPreset::LightImpact);
+  FeedbackManager::Provider().Feed(stopSound, {.volume = HeardAt(0.6f)}).Feed(HapticPreset::LightImpact);
   co_await Tween::Scale(die.face->node(), 1, 0.18s, Ease::OutCubic).From(1.15f).Await(DestroyToken());
 }
 

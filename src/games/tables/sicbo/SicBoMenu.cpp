@@ -40,7 +40,8 @@ Task<> SicBoMenu::FinishGame() {
   const bool isWon = payout.reward > 0;
   machine->ShowSum(std::accumulate(_dice.begin(), _dice.end(), 0));
   isWon ? light->Flare() : light->Sink();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWin" : "ResultLose"), {.volume = 0.7f, .pitch = 0.9f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
+                                   {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
 
   Seconds passed{};
   for (size_t i = 0; i < Bets().size(); ++i) {

@@ -1,5 +1,6 @@
 #include "games/tables/thimbles/Cup.h"
 
+#include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
@@ -53,7 +54,7 @@ Task<> Cup::Close() {
   KillTweens(figure);
   Tween::Rotate(figure, 0, 0.2s);
   co_await Tween::MoveY(figure, 0, 0.2s, Ease::InQuad).Await(DestroyToken());
-  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlace"));
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("CupClose"), {.volume = HeardAt(0.4f)});
   Show(Face::Shut);
   Tween::PunchScale(figure, {0.06f, -0.09f}, 0.25s, {.vibrato = 3});
 }
@@ -73,7 +74,7 @@ Task<> Cup::ShowBall() {
 Task<> Cup::ShowNothing() {
   KillTweens(figure);
   Show(Face::Laugh);
-  FeedbackManager::Provider().Feed(Feedback::BonusVanish);
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("Giggle"));
   Sequence laugh;
   laugh.Append(Tween::MoveY(figure, kHeld, 0.3s, Ease::OutBack)).Join(Tween::Rotate(figure, kLean, 0.3s));
   laugh.Append(Tween::PunchRotation(figure, 4, 0.6s, {.vibrato = 8}));
