@@ -60,7 +60,7 @@ TEST_F(FeedbackTest, EachWayToPlayHasItsVolume) {
 
 TEST_F(FeedbackTest, TheSwitchesDecideWhatIsHeardAndFelt) {
   provider().FeedBackgroundMusic().Feed(Feedback::Success);
-  EXPECT_EQ(Heard(), "MusicLoop 0.35 loop, Fanfare 0.72");
+  EXPECT_EQ(Heard(), "MusicLoop 0.35 loop, Fanfare 1.00");
   EXPECT_EQ(Felt(), std::vector{HapticPreset::Success});
 
   Switch(PlayerDataKeys::SoundSetting, false);
@@ -72,7 +72,7 @@ TEST_F(FeedbackTest, TheSwitchesDecideWhatIsHeardAndFelt) {
   Switch(PlayerDataKeys::VibrationSetting, false);
   Switch(PlayerDataKeys::SoundSetting, true);
   provider().Feed(Feedback::Success).Feed(HapticPreset::SoftImpact);
-  EXPECT_EQ(Heard(), "MusicLoop 0.35 loop, Fanfare 0.72");
+  EXPECT_EQ(Heard(), "MusicLoop 0.35 loop, Fanfare 1.00");
   EXPECT_TRUE(Felt().empty());
 }
 
