@@ -19,6 +19,7 @@ struct VideoButton : PanelTest {
     video.VideoLoadCompleted.Add(video, [this](const RewardedVideoLoadCompleteArgs& load) {
       story += load.IsSuccess() ? "loaded " : "missing ";
     });
+    video.RequestEnded.Add(video, [this] { story += "over "; });
   }
 };
 
@@ -26,9 +27,9 @@ TEST_F(VideoButton, TellsHowTheVideoEndedAndCanBePressedAgain) {
   const struct {
     AdvertTrouble trouble;
     const char* story;
-  } kCases[] = {{AdvertTrouble::NoFill, "missing "},
-                {AdvertTrouble::None, "loaded watched "},
-                {AdvertTrouble::Close, "failed "}};  // the next one was loaded ahead
+  } kCases[] = {{AdvertTrouble::NoFill, "missing over "},
+                {AdvertTrouble::None, "loaded watched over "},
+                {AdvertTrouble::Close, "failed over "}};  // the next one was loaded ahead
   for (const auto& [trouble, expected] : kCases) {
     ServiceSwitches::Get().adverts = trouble;
     story.clear();
@@ -48,7 +49,17 @@ TEST_F(VideoButton, ForgetsTheVideoWhenItLeavesTheScreen) {
   WatchVideo();
   button.node().SetActive(true);
   WatchVideo();
+  EXPECT_EQ(story, "over ");
+  EXPECT_TRUE(button.interactable);
+}
+
+TEST_F(VideoButton, GivesUpWithoutAConnectionSinceTheStart) {
+  ServiceSwitches::Get().offline = true;
+  Tap(button);
+  Wait(9);
   EXPECT_EQ(story, "");
+  Wait(2);
+  EXPECT_EQ(story, "missing over ");
   EXPECT_TRUE(button.interactable);
 }
 

@@ -140,7 +140,7 @@ void BuildChainItem(Node& node) {
   item.canvasGroup = node.Add<CanvasGroup>();
   Dress(node, 50, Bodies::Card);
   Node& highlight = node.AddChild("Highlight", Stretch{});
-  Glow(highlight, Place::Center({}, {1100, 1000}), Warm::Deep.WithAlpha(0.35f));
+  AddWarmth(highlight, Place::Center({}, {800, 760}));
   AddBody(highlight, "Best", Place::Center({}, {300, 300}), 50, Bodies::BestCard);
   Glow(highlight, Place::Top({0, 26}, {300, 220}), Warm::Ember.WithAlpha(0.95f));
   item.highlight = highlight;

@@ -26,7 +26,7 @@ Image& Tinted(Node& parent, const Place& place, std::string_view path, std::func
 
 Node& Layer(Node& disc, std::string name) { return disc.AddChild(std::move(name), Place::Center({}, {kDisc, kDisc})); }
 
-// Shines out from behind the wheel when something has been won.
+// Shines out from behind the slice that has won.
 class WinLight : public Component {
  public:
   Ref<Halos> halos;
@@ -35,8 +35,8 @@ class WinLight : public Component {
 };
 
 void AddWinLight(SlicedWheel& wheel, Node& parent) {
-  Node& light = parent.AddChild("WinLight", Place::Center({}, {}));
-  Glow(light, Place::Center({}, {1700, 1700}), Warm::Ember.WithAlpha(0.8f));
+  Node& light = parent.AddChild("WinLight", Place::Center({0, 330}, {}));
+  AddWarmth(light, Place::Center({}, {1500, 1500}));
   light.Add<WinLight>().halos = AddHalos(light, Place::Center({}, {}), {720, 1010, 1330});
   wheel.uiStates.Add(SlicedWheel::SpinState::Complete, {light});
 }

@@ -25,14 +25,18 @@ void BaseRewardedVideoBtn::OnEnable() {
 
 void BaseRewardedVideoBtn::OnDisable() {
   if (Scene::Get().quitting()) return;
+  const bool wasRequested = _isUserRequestedAd;
   SetRequested(false);
   Unsubscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
   Adverts().OnRewardedVideoLoadCompleteEvent.RemoveAll(*this);
   Adverts().OnInit.RemoveAll(*this);
+  if (wasRequested) RequestEnded();
 }
 
 void BaseRewardedVideoBtn::OnWatchRewardClicked() {
+  constexpr Seconds kPatience = 10s;
   SetRequested(true);
+  _patience = Tween::After(kPatience, {*this, &BaseRewardedVideoBtn::GiveUp}).Unscaled();
   Raise(RewardedVideoRequestedEvent{.Place = adPlace});
   ContinueToFlow();
 }
@@ -40,6 +44,7 @@ void BaseRewardedVideoBtn::OnWatchRewardClicked() {
 void BaseRewardedVideoBtn::SetRequested(bool requested) {
   if (_isUserRequestedAd == requested) return;
   _isUserRequestedAd = requested;
+  _patience.Kill();
   Get<Button>()->interactable = !requested;
   if (loadingObj) loadingObj->SetActive(requested);
   if (btnIcon) btnIcon->SetEnabled(!requested);
@@ -52,7 +57,9 @@ void BaseRewardedVideoBtn::ContinueToFlow() {
   if (!Adverts().IsInit()) {
     if (_isUserRequestedAd) AdMedianHelper::Instance().Init();
   } else if (Adverts().IsLoaded(place)) {
-    if (_isUserRequestedAd) Adverts().ShowRewardedVideo(place);
+    if (!_isUserRequestedAd) return;
+    _patience.Kill();
+    Adverts().ShowRewardedVideo(place);
   } else if (_isUserRequestedAd || (Adverts().IsConsentReady() && Adverts().IsAutoLoadEnable())) {
     Adverts().LoadRewardedVideo(place);
   }
@@ -64,7 +71,11 @@ void BaseRewardedVideoBtn::OnRewardedVideoLoadComplete(const RewardedVideoLoadCo
   if (load.IsSuccess()) return ContinueToFlow();
   ReportError(load.Status);
   SetRequested(false);
+  RequestEnded();
 }
+
+// Without a connection there may never be an answer. A video that still comes waits for the next press.
+void BaseRewardedVideoBtn::GiveUp() { OnRewardedVideoLoadComplete({{.Status = StatusCode::NetworkTimeout}}); }
 
 void BaseRewardedVideoBtn::OnRewardedVideoShowComplete(const RewardedVideoCompleteEvent& event) {
   const RewardedVideoShowCompleteArgs& show = event.Args;
@@ -76,6 +87,7 @@ void BaseRewardedVideoBtn::OnRewardedVideoShowComplete(const RewardedVideoComple
     ReportError(show.Status);
     VideoFailed(show);
   }
+  RequestEnded();
   ContinueToFlow();
 }
 

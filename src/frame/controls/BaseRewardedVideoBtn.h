@@ -4,6 +4,7 @@
 #include "foundation/events/PlayEvents.h"
 #include "platform/canvas/Graphic.h"
 #include "platform/controls/Button.h"
+#include "platform/tween/Tween.h"
 #include "services/adverts/AdResults.h"
 
 namespace gems {
@@ -19,6 +20,8 @@ class BaseRewardedVideoBtn : public TarvoBehaviour {
   // The video was watched to its end, or was not; a video that did not load has not even begun.
   Delegate<const RewardedVideoShowCompleteArgs&> VideoCompleted, VideoFailed;
   Delegate<const RewardedVideoLoadCompleteArgs&> VideoLoadCompleted;
+  // Comes after any of these: nothing is asked for any more, whether the player got his video or not.
+  Delegate<> RequestEnded;
 
   void OnWatchRewardClicked();
 
@@ -27,11 +30,13 @@ class BaseRewardedVideoBtn : public TarvoBehaviour {
 
  private:
   void SetRequested(bool requested);
+  void GiveUp();
   void ContinueToFlow();
   void OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load);
   void OnRewardedVideoShowComplete(const RewardedVideoCompleteEvent& event);
 
   bool _isUserRequestedAd = false;
+  Tween _patience;  // while a video is asked for that can't be shown yet
 };
 
 // A click asks for the video, unless somebody listens to it already: then that one decides when to ask.

@@ -1,5 +1,7 @@
 #include "frame/lobby/Lobby.h"
 
+#include <utility>
+
 #include "foundation/util/StringUtils.h"
 #include "frame/controls/BaseRewardedVideoBtn.h"
 #include "frame/features/OfferButton.h"
@@ -11,6 +13,7 @@
 #include "platform/app/Clock.h"
 #include "platform/canvas/Layout.h"
 #include "platform/canvas/RectMask.h"
+#include "platform/tasks/Waits.h"
 #include "services/analytics/AnalyticButtonInfo.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
@@ -102,6 +105,7 @@ Button* AddWayTo(MenuType target, Node& column, std::string_view icon, std::stri
 // Says at the way to the leaderboard that there is something new to see.
 class LeaderboardButton : public TarvoBehaviour {
  public:
+  Ref<BaseMainMenu> menu;
   Ref<Node> tooltipParent;
 
   void OnEnable() override { Subscribe(&LeaderboardButton::OnScoreChanged); }
@@ -110,12 +114,22 @@ class LeaderboardButton : public TarvoBehaviour {
  private:
   void OnScoreChanged(const LeaderboardScoreChangedEvent&) {
     const auto* leaderboards = AppContext::Get().leaderboardManager;
-    if (!leaderboards || !leaderboards->Available()) return;
+    if (!leaderboards || !leaderboards->Available() || std::exchange(_isBubbleWaiting, true)) return;
+    ShowBubble().Forget();
+  }
+
+  // It can cover the game, and is not seen behind a popup.
+  Task<> ShowBubble() {
+    co_await Until([this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
+                   DestroyToken());
+    _isBubbleWaiting = false;
     TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
                                  .Placement = Tooltip::Placement::Right,
                                  .ShowTime = 4s});
   }
+
+  bool _isBubbleWaiting = false;
 };
 
 void AddFreeGems(Node& column) {
@@ -149,8 +163,9 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
     // As high as the button allows: there the bubble ends above the game, whose score it would cover.
-    ranks->node().Add<LeaderboardButton>().tooltipParent =
-        ranks->node().AddChild("Tooltip", Place::Right({20, 22}, {}));
+    auto& button = ranks->node().Add<LeaderboardButton>();
+    button.menu = menu;
+    button.tooltipParent = ranks->node().AddChild("Tooltip", Place::Right({20, 22}, {}));
   }
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);

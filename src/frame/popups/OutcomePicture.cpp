@@ -8,6 +8,7 @@ namespace {
 
 constexpr float kGem = 1320, kStone = 1230, kAmount = 880, kTitle = 1675;  // above the screen's lower edge
 constexpr Seconds kFall = 350ms;
+constexpr Seconds kStillWarm = 160ms;  // until the popup has faded in so far that it is seen
 
 Color ColdOf(const Mood& mood) { return Mix(mood.dim, mood.raised, 0.35f); }
 
@@ -42,8 +43,8 @@ void OutcomePicture::Show(const ResultMenuArgs& result) {
 }
 
 void OutcomePicture::GoCold() {
-  Tween::Rotate(stone, -72, kFall, Ease::OutBounce);
-  Tween::Value(*this, 0, 1, kFall, Ease::InOutSine, [this](float cold) { ShowCold(cold); });
+  Tween::Rotate(stone, -72, kFall, Ease::OutBounce).Delay(kStillWarm);
+  Tween::Value(*this, 0, 1, kFall, Ease::InOutSine, [this](float cold) { ShowCold(cold); }).Delay(kStillWarm);
   Tween::Scale(ember, 0.8f, 1s, Ease::InOutSine).From(1).Loops(kEndless, Loop::BackAndForth).EndWith(node());
 }
 
@@ -62,8 +63,9 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
   auto& picture = node.Add<OutcomePicture>();
   const auto above = [](float height, Vec2 size) { return Place{.anchor = {0.5f, 0}, .at = {0, height}, .size = size}; };
 
+  AddDarkness(node, above(kStone, {2400, 2400}));
   Glow(node, above(kStone, {1100, 1100}), MoodOf(node).deep.WithAlpha(0.9f));
-  picture.warmth = AddWarmth(node, above(kGem, {1400, 1400}));
+  picture.warmth = AddWarmth(node, above(kGem, {1400, 1400})).node();
   picture.halos = AddHalos(node, above(kGem, {}));
   picture.gem = Gem(node, above(kGem, {380, 380})).node();
   picture.stone = node.AddChild("Stone", above(kStone, {360, 360}));
@@ -71,7 +73,7 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
   stone.touchable = false;
   Dress(stone.node(), [&stone](const Mood& mood) { stone.color = Mix(mood.dim, mood.raised, 0.15f); });
   picture.ember = node.AddChild("Ember", above(kStone, {}));
-  Glow(*picture.ember, Place::Center({}, {240, 240}), Warm::Deep);
+  Glow(*picture.ember, Place::Center({}, {240, 240}), Warm::Deep).layers[0].additive = false;
   Glow(*picture.ember, Place::Center({}, {92, 92}), Warm::Light);
   picture.drawn = node.AddChild("Picture", above(kGem, {560, 560}));
 

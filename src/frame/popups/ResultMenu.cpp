@@ -9,13 +9,9 @@
 #include "ui/animations/ComeAndGo.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/GemDisplay.h"
 
 namespace gems {
-namespace {
-
-constexpr float kSheet = 680, kSheetWithoutOffer = 440;
-
-}  // namespace
 
 void ResultMenu::OnBeforeShow(const MenuParam& param) {
   const auto* args = param.As<ResultMenuArgs>();
@@ -29,9 +25,7 @@ void ResultMenu::OnBeforeShow(const MenuParam& param) {
 void ResultMenu::OnAfterShow(const MenuParam& param) {
   collectButton->interactable = true;
   BaseRewardedFeatureMenu::OnAfterShow(param);
-  const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) > 0;
-  rewardedVideoButton->node().SetActive(hasOffer);
-  sheet->SetSizeDelta({0, hasOffer ? kSheet : kSheetWithoutOffer});
+  rewardedVideoButton->node().SetActive(GetRewardValue(_args.Rewards.AdRewards) > 0);
   resultState.Set(IsPaid(_args.Outcome) ? ResultType::Win : ResultType::Lose);
   picture->Show(_args);
   if (_args.Sound) FeedbackManager::Provider().Feed(*_args.Sound);
@@ -71,11 +65,10 @@ void ResultMenu::OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) {
 // The game stays where it is behind it, and the way on lies where its play button was.
 void BuildResultMenu(Node& screen) {
   auto& menu = screen.Add<ResultMenu>();
-  PopupBackdrop(screen, 0.82f);
+  PopupBackdrop(screen, 0.92f);
   menu.picture = AddOutcomePicture(screen);
 
-  Node& sheet = Sheet(screen, kSheet);
-  menu.sheet = sheet;
+  Node& sheet = Sheet(screen);
   auto& video = Video(sheet, Spots::Video, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;
@@ -86,6 +79,8 @@ void BuildResultMenu(Node& screen) {
 
   menu.resultState.Add(ResultMenu::ResultType::Win, {menu.collectButton->node()});
   menu.resultState.Add(ResultMenu::ResultType::Lose, {goOn.node()});
+  const auto balance = Balance(screen);
+  balance.node.Add<GemDisplay>().displayText = balance.amount;
   ComeAndGo(menu, sheet);
 }
 

@@ -45,7 +45,6 @@ class ResultMenu : public BaseRewardedFeatureMenu {
   Ref<OutcomePicture> picture;
   StateBy<ResultType> resultState;  // Win: there is something to collect
   Ref<Button> collectButton;
-  Ref<Node> sheet;  // lower without an offer on it
 
   void OnCollectButtonClick();
 

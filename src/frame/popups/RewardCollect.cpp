@@ -30,7 +30,7 @@ void RewardCollect::OnBeforeShow(const MenuParam& param) {
 void RewardCollect::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   rewardedVideoComp->VideoCompleted.Add(*this, &RewardCollect::OnRewardedVideoCompleted);
-  rewardedVideoComp->VideoFailed.Add(*this, &RewardCollect::OnRewardedVideoFailed);
+  rewardedVideoComp->RequestEnded.Add(*this, &RewardCollect::OnRewardedVideoEnded);
   UpdateButtonsInteractable(true);
   SizeFeast();
   _animation = CancellationSource::Linked(DestroyToken());
@@ -41,7 +41,7 @@ void RewardCollect::OnBeforeHide() {
   _animation.Cancel();
   _reward.Collect(false);
   rewardedVideoComp->VideoCompleted.RemoveAll(*this);
-  rewardedVideoComp->VideoFailed.RemoveAll(*this);
+  rewardedVideoComp->RequestEnded.RemoveAll(*this);
   BaseMenu::OnBeforeHide();
 }
 

@@ -43,7 +43,8 @@ class RewardCollect : public BaseMenu {
   void Collect(bool isRewarded);
   void SizeFeast();
   void OnRewardedVideoCompleted(const RewardedVideoShowCompleteArgs& show);
-  void OnRewardedVideoFailed() { UpdateButtonsInteractable(true); }
+  // After one that did not come, the player can still take the plain reward.
+  void OnRewardedVideoEnded() { UpdateButtonsInteractable(_reward.isPending()); }
   void UpdateButtonsInteractable(bool interactable);
   Task<> AnimateAsync(CancellationToken token);
 

@@ -40,7 +40,7 @@ StageLight& Backdrop(Node& screen, const Shining& from) {
     return Panel::Layers{Light(mood.deep, 0.95f), Light(mood.light, from.strength, from.radius * 0.28f)};
   });
   light.cool->touchable = false;
-  light.warm = Glow(stage, place, Warm::Ember);
+  light.warm = AddWarmth(stage, place);
   light.warm->color.a = 0;
   return light;
 }

@@ -5,6 +5,7 @@
 #include "platform/app/Clock.h"
 #include "platform/canvas/Line.h"
 #include "platform/canvas/Screen.h"
+#include "ui/theme/Bodies.h"
 #include "ui/theme/Lettering.h"
 
 namespace gems {
@@ -16,17 +17,26 @@ Panel& Glow(Node& parent, const Place& place, Color color) {
   return glow;
 }
 
-Node& AddWarmth(Node& parent, const Place& place) {
-  Node& warmth = parent.AddChild("Warmth", Centered(place));
-  const auto cover = [&](float share, Color color) -> Panel& {
-    Panel& light = Glow(warmth, Place::Center({}, place.size * share), color);
-    light.layers[0].additive = false;
-    return light;
+Panel& AddDarkness(Node& parent, const Place& place) {
+  Panel& darkness = Dress(parent.AddChild("Darkness", Centered(place)), 0, [](const Mood& mood) {
+    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss}};
+  });
+  darkness.touchable = false;
+  return darkness;
+}
+
+Panel& AddWarmth(Node& parent, const Place& place) {
+  const auto light = [size = place.size](float share, Color color) {
+    const Vec2 inset = size * ((1 - share) / 2);
+    return Panel::Layer{.kind = Panel::Glow, .fill = color, .inset = {inset.x, inset.y, inset.x, inset.y}};
   };
-  Panel& shade = cover(1.25f, Color::Black());
-  Dress(shade.node(), [&shade](const Mood& mood) { shade.layers[0].fill = mood.abyss.WithAlpha(0.9f); });
-  cover(1, Color::Hex(0x8A3408, 0.95f));
-  Glow(warmth, Place::Center({}, place.size * 0.6f), Warm::Deep.WithAlpha(0.6f));
+  Panel& warmth = Dress(parent.AddChild("Warmth", Centered(place)), 0, [light](const Mood& mood) {
+    Panel::Layers layers{light(1.25f, mood.abyss.WithAlpha(0.9f)), light(1, Color::Hex(0x8A3408, 0.95f)),
+                         light(0.6f, Warm::Deep.WithAlpha(0.6f))};
+    layers.back().additive = true;
+    return layers;
+  });
+  warmth.touchable = false;
   return warmth;
 }
 
@@ -100,7 +110,8 @@ void Halos::Play() {
 Halos& HeroGem(Node& parent, const Place& place) {
   constexpr float kAslant = 6;
   Node& hero = parent.AddChild("Hero", Centered(place));
-  Glow(hero, Place::Center({}, {1600, 1600}), Warm::Ember.WithAlpha(0.8f));
+  AddDarkness(hero, Place::Center({}, {2400, 2400}));
+  AddWarmth(hero, Place::Center({}, {1400, 1400}));
   Halos& halos = AddHalos(hero, Place::Center({}, {}));
   halos.node().SetRotation(kAslant);
   Glow(hero, Place::Center({}, place.size * 1.45f), Warm::Main.WithAlpha(0.8f));

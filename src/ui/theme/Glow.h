@@ -9,9 +9,11 @@ namespace gems {
 
 // A soft round light, added to what is behind.
 Panel& Glow(Node& parent, const Place& place, Color color);
+// Softly hides what is behind: beside added light, even what is dimmed can be read.
+Panel& AddDarkness(Node& parent, const Place& place);
 // Large warm light. It covers what is behind, in any mood: added to cool colours, it would turn pink, olive or
 // grey.
-Node& AddWarmth(Node& parent, const Place& place);
+Panel& AddWarmth(Node& parent, const Place& place);
 
 // Steps of light around something that has been won, in its own shape.
 class Halos : public Component {

@@ -1,0 +1,46 @@
+#include "app/PlayedApp.h"
+#include "frame/popups/ResultMenu.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+namespace {
+
+struct ResultTest : PlayedApp {
+  void ShowResult(RoundOutcome outcome) {
+    MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.Rewards = {.Rewards = {{ProductType::Gem, 300}}},
+                                                           .Outcome = outcome});
+    seat.Wait(1);
+  }
+};
+
+// What is the player's is credited once, however he leaves; what isn't never is.
+TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
+  const struct {
+    RoundOutcome outcome;
+    const char* wayOn;
+    int64_t pays;
+  } kOutcomes[] = {{RoundOutcome::Won, "Collect", 300},
+                   {RoundOutcome::Push, "Collect", 300},
+                   {RoundOutcome::StakeLost, "Continue", 0},
+                   {RoundOutcome::GainMissed, "Continue", 0}};
+  const std::pair<const char*, std::function<void(const char*)>> kWays[] = {
+      {"its button", [&](const char* wayOn) { seat.Tap(wayOn), seat.Wait(1); }},
+      {"the way back", [&](const char*) { MenuManager::ReturnPreviousMenu(), seat.Wait(1); }},
+      {"the end of the app", [&](const char*) { app->engine.Quit(); }},
+      {"a kill", [&](const char*) { app->engine.store->Flush(); }}};
+
+  Open("limbo");
+  for (const auto& [outcome, wayOn, pays] : kOutcomes) {
+    for (const auto& [name, leave] : kWays) {
+      const int64_t before = Gems();
+      ShowResult(outcome);
+      leave(wayOn);
+      app.reset();
+      Open("limbo");
+      EXPECT_EQ(Gems(), before + pays) << wayOn << ", left by " << name;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace gems
