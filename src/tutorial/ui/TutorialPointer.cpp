@@ -23,7 +23,7 @@ PointerArgs PointerArgs::On(const Node& target) {
   if (size.x < kNarrow || size.y > kHigh) return {.radiusOffset = toMiddle, .offset = {0, 10 - size.y / 2}};
   const auto* look = target.GetInChildren<ButtonLook>();
   const float written = look && look->label ? look->label->Layout().size().x / 2 : 0;
-  const float beside = std::max({size.x / 6, std::min(size.x / 2 - 40, 110.0f), written + 30});
+  const float beside = std::max({size.x / 6, std::min(size.x / 2 - 40, 110.0f), written + 70});
   return {.radiusOffset = toMiddle + beside, .offset = {0, -10}};
 }
 
