@@ -1,5 +1,7 @@
 #include "ui/effects/VFXSpawner.h"
 
+#include <cmath>
+
 #include "foundation/components/ServiceManager.h"
 #include "foundation/util/EnumerableUtils.h"
 #include "platform/tasks/Waits.h"
@@ -7,6 +9,13 @@
 #include "ui/feedback/IFeedbackProvider.h"
 
 namespace gems {
+namespace {
+
+Vec2 OnCircle(float radius, float share) {
+  return Vec2{std::cos(2 * kPi * share), std::sin(2 * kPi * share)} * radius;
+}
+
+}  // namespace
 
 void VFXSpawner::OnCreate() { _pool = ObjectPool<VFX>(effect, node(), 50, 100); }
 
@@ -21,11 +30,12 @@ void VFXSpawner::PlaySoundForEffect(EffectType type) const {
 }
 
 Task<> VFXSpawner::PlayAttractBurstAsync(AttractBurst burst) {
-  for (int i = 0; i < std::max(1, burst.count); ++i) {
+  const int count = std::max(1, burst.count);
+  for (int i = 0; i < count; ++i) {
     // The screen may have gone meanwhile.
     const Ref<GemVFX> gem = destroyed() || !burst.attractor ? nullptr : Spawn<GemVFX>();
     if (!gem) co_return;
-    gem->SetupAttract({.from = burst.from,
+    gem->SetupAttract({.from = burst.from + OnCircle(burst.around, static_cast<float>(i) / static_cast<float>(count)),
                        .attractor = burst.attractor,
                        .sprite = burst.sprite,
                        .mode = burst.mode,

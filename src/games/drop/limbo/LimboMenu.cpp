@@ -101,6 +101,7 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
                                                  .attractor = effectAttractor,
                                                  .sprite = effectSprite,
                                                  .count = winEffectCount,
+                                                 .around = 90,
                                                  .interval = winEffectInterval});
 }
 

@@ -96,6 +96,7 @@ Task<> DiceMenu::ShowRound(int rolled, bool isWin) {
                                            .attractor = effectAttractor,
                                            .sprite = effectSprite,
                                            .count = winEffectCount,
+                                           .around = 90,
                                            .interval = winEffectInterval});
 }
 
