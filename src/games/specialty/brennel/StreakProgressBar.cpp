@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kMostOfAKind = 10;
 
-void Store(int step) {
+void KeepStep(int step) {
   Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastStreak, .Value = step});
 }
 
@@ -99,14 +99,14 @@ StreakStep* StreakProgressBar::ReachedStep() const {
 // --- A shot
 
 void StreakProgressBar::StoreDrawnMiss() {
-  if (onAir() && IsConfigured() && _model->IsStreak) Store(-1);
+  if (onAir() && IsConfigured() && _model->IsStreak) KeepStep(-1);
 }
 
 void StreakProgressBar::OnStreakUpdate(const StreakUpdateEvent& update) {
   const auto next = NextStreakProgress(*_model, _progress, update.IsSuccess);
   if (!next) return;
   _progress = *next;
-  Store(_progress.step);
+  KeepStep(_progress.step);
   if (StreakStep* step = ReachedStep()) step->PayReward();
   AnimateStepProgress().Forget();
 }
