@@ -61,7 +61,9 @@ void OutcomePicture::ShowCold(float cold) {
 OutcomePicture& AddOutcomePicture(Node& screen) {
   Node& node = screen.AddChild("Outcome", Stretch{});
   auto& picture = node.Add<OutcomePicture>();
-  const auto above = [](float height, Vec2 size) { return Place{.anchor = {0.5f, 0}, .at = {0, height}, .size = size}; };
+  const auto above = [](float height, Vec2 size) {
+    return Place{.anchor = {0.5f, 0}, .at = {0, height}, .size = size};
+  };
 
   AddDarkness(node, above(kStone, {2400, 2400}));
   Glow(node, above(kStone, {1100, 1100}), MoodOf(node).deep.WithAlpha(0.9f));

@@ -14,9 +14,9 @@ class OutcomePicture : public Component {
   Ref<AmountText> amount;
   Ref<Image> coldGem;  // lies over that of the amount
   Ref<Halos> halos;
-  Ref<Node> warmth, gem;           // of what is his
-  Ref<Node> stone, ember;          // of what is not; the ember only while it goes out
-  Ref<Node> drawn;                 // for a picture that takes the place of gem or stone
+  Ref<Node> warmth, gem;   // of what is his
+  Ref<Node> stone, ember;  // of what is not; the ember only where he had it
+  Ref<Node> drawn;         // for a picture that takes the place of gem or stone
 
   void Show(const ResultMenuArgs& result);
 
