@@ -354,6 +354,14 @@ TEST_F(ServicesTest, TheGamesServiceSignsInUnlessItIsRefused) {
   EXPECT_FALSE(Answer(games.LoadAchievementsAsync()));
   EXPECT_THROW(Answer(games.RequestServerAccessAsync(true)), ServiceError);
   Set("games on");
+  EXPECT_EQ(Answer(games.SignInAsync(true)), GamesSignInStatus::Canceled) << "nobody was asked";
+  for (const int answer : {1, 0}) {  // no, then yes
+    const auto signIn = games.SignInAsync(false);
+    Wait(0.1);
+    PhoneDialogs::Get().Answer(answer);
+    Wait(0.1);
+    EXPECT_EQ(signIn.Result(), answer == 0 ? GamesSignInStatus::Success : GamesSignInStatus::Canceled);
+  }
   EXPECT_EQ(Answer(games.SignInAsync(true)), GamesSignInStatus::Success);
   EXPECT_TRUE(Answer(games.LoadAchievementsAsync()));
   EXPECT_NE(Answer(games.RequestServerAccessAsync(true)), "");
