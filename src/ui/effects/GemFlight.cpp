@@ -40,15 +40,15 @@ GemHome* VisibleBalance() {
 
 }  // namespace
 
-void FlyGemsToBalance(Node& from) {
+void FlyGemsToBalance(Node& from, int count, Seconds interval) {
   const Ref<GemHome> balance = Scene::Get().quitting() ? nullptr : VisibleBalance();
   if (!balance) return;
   GemsInFlight()
       .PlayAttractBurstAsync({.from = from.WorldCenter(),
                               .attractor = balance->gem,
                               .sprite = Sprite::Load("art/gem-m"),
-                              .count = 8,
-                              .interval = 60ms,
+                              .count = count,
+                              .interval = interval,
                               .mode = GemAttractMode::Arc,
                               .onArrival = [] {
                                 // The one that they set out for may have closed meanwhile.

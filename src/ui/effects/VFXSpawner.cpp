@@ -12,7 +12,7 @@ namespace gems {
 namespace {
 
 Vec2 OnCircle(float radius, float share) {
-  return Vec2{std::cos(2 * kPi * share), std::sin(2 * kPi * share)} * radius;
+  return Vec2{std::cos(2 * kPi * share), std::sin(2 * kPi * share)} * (radius / kUnitsPerWorld);
 }
 
 }  // namespace

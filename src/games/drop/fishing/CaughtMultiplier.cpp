@@ -6,6 +6,7 @@
 namespace gems {
 
 void CaughtMultiplier::Play(float multiplier) {
+  _multiplier = multiplier;
   KillTweens(text->node());
   text->SetText(Format("{0:F2}x", multiplier));
   text->node().SetAnchoredPosition({});

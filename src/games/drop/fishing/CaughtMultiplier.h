@@ -14,6 +14,10 @@ class CaughtMultiplier : public Component {
   float scale = 1.15f;
 
   void Play(float multiplier);
+  float multiplier() const { return _multiplier; }
+
+ private:
+  float _multiplier = 0;
 };
 
 }  // namespace gems

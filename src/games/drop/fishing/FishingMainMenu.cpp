@@ -42,7 +42,8 @@ bool FishingMainMenu::CashOut() {
   if (!ClimbMenu::CashOut()) return false;
   light->Flare();
   FeedbackManager::Provider().Feed(Feedback::Success);
-  FlyGemsToBalance(ControlGroup().playButton->node());
+  const int64_t won = Reward(CurrentBet(), machine->caught->multiplier());
+  FlyGemsToBalance(ControlGroup().playButton->node(), static_cast<int>(std::min<int64_t>(won, 10)), 0.1s);
   ReportRound();
   return true;
 }
