@@ -67,6 +67,16 @@ TEST_F(Canvas, BoxHasItsColoursFromTopToBottomAndRoundCorners) {
   EXPECT_TRUE(Near(At(20, 40.5f), Color::Black()));
 }
 
+TEST_F(Canvas, ShadowOfAnySizeKeepsTheRestOfThePicture) {
+  for (float width = 20; width < 80; width += 0.37f) {
+    Frame([&] {
+      painter.Box({{-50, -50}, {50, 50}}, 0, kRed);
+      painter.Soft({{-30, -30}, {width - 30, width - 30}}, 5, 6, kBlue);  // the first one lies at the edge of its texture
+    });
+    ASSERT_TRUE(Near(At(-45, 45), kRed)) << width;
+  }
+}
+
 TEST_F(Canvas, CoversOrAddsLightInTheOrderOfTheCalls) {
   Frame([&] {
     painter.Box({{-20, -20}, {20, 20}}, 0, kRed);

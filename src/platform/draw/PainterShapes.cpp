@@ -51,7 +51,9 @@ void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Sh
       for (; i > 0 && at[i - 1] > cut; --i) at[i] = at[i - 1];
       at[i] = cut;
     }
-    float InPicture(float cut) const { return std::min({cut, length - cut, inner}); }
+    // Never beyond the surrounding pixel, not by a rounding either: the renderer drops everything that it was
+    // given with a place outside the texture, and this picture may lie at its edge.
+    float InPicture(float cut) const { return std::max(std::min({cut, length - cut, inner}), -1.0f); }
     bool IsInner(int i) const { return at[i] >= inner && at[i + 1] <= length - inner; }
   };
   const auto cutsFor = [&](float length, int pixels) {

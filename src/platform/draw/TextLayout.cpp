@@ -15,6 +15,7 @@ namespace {
 constexpr uint32_t kDots = 0x2026;
 constexpr float kPictureHeight = 0.9f;  // of the font size
 constexpr float kPictureGap = 0.04f;
+constexpr float kGapBeforeDigit = 0.14f;  // "Take (gem) 20" would read as one word
 
 std::unordered_map<std::string, Sprite>& InlinePictures() {
   static std::unordered_map<std::string, Sprite> pictures;
@@ -95,6 +96,7 @@ class TextComposer {
   void Finish(Line& line, const TextStyle& style);
   bool Cut(const TextStyle& style, Vec2 room);
   float Shrink(const TextStyle& style, Vec2 room);
+  void Balance(const TextStyle& style, Vec2 room);
   float Height(const TextStyle& style) const;
   void Place(TextLayout& layout, float shrink);
 
@@ -205,7 +207,8 @@ void TextComposer::Shape(const TextStyle& style) {
     if (first.character == '\n') continue;
     if (first.picture) {
       const Vec2 size = first.picture.size();
-      first.advance = first.size * (kPictureHeight * size.x / size.y + kPictureGap) + style.letterSpacing;
+      const float gap = end < count && IsDigit(_items[size_t(end)].character) ? kGapBeforeDigit : kPictureGap;
+      first.advance = first.size * (kPictureHeight * size.x / size.y + gap) + style.letterSpacing;
       continue;
     }
     while (end < count && _items[size_t(end)].face == first.face && _items[size_t(end)].size == first.size &&
@@ -332,6 +335,20 @@ float TextComposer::Shrink(const TextStyle& style, Vec2 room) {
   return shrink;
 }
 
+// Centred lines become as equal as they can be: the narrowest ones of which no more are needed. Else a last line
+// of one word is left over.
+void TextComposer::Balance(const TextStyle& style, Vec2 room) {
+  const size_t lines = _lines.size();
+  if (!style.wrap || style.align != TextAlign::Center || lines < 2 || room.x <= 0) return;
+  float tooNarrow = 0, enough = room.x;
+  for (int i = 0; i < 8; ++i) {
+    const float middle = (tooNarrow + enough) / 2;
+    const bool fits = Break(style, {middle, room.y}) && _lines.size() == lines;
+    (fits ? enough : tooNarrow) = middle;
+  }
+  Break(style, {enough, room.y});
+}
+
 // Drops what doesn't fit; true when something was dropped.
 bool TextComposer::Cut(const TextStyle& style, Vec2 room) {
   const float limit = room.x > 0 ? room.x + 0.01f : INFINITY;
@@ -449,6 +466,7 @@ void TextComposer::Compose(TextLayout& layout) {
   Shape(style);
   const float shrink = Shrink(style, layout._room);
   const Vec2 room = layout._room / shrink;
+  Balance(style, room);
   layout._overflows = style.cut && Cut(style, room);
   Place(layout, shrink);
   layout._overflows |= (layout._room.x > 0 && layout._size.x > layout._room.x + 0.1f) ||

@@ -63,23 +63,17 @@ void MultiplierController::OnUpdate() {
 // --- The number
 
 void MultiplierController::Show(float multiplier) {
+  number->style.evenDigits = _isClimbing;
   number->SetText(Format("{0:F2}", multiplier));
   times->SetText("x");
-  // Both are in the middle as one. All digits are equally wide, so the room beside a 1 is closed when it
-  // stays.
-  const float gap = 2 - (_isClimbing ? 0 : RoomBeside(number->text().back()));
+  // Both are in the middle as one.
+  constexpr float gap = 2;
   const float digits = number->PreferredSize().x, sign = times->PreferredSize().x;
   number->node().SetAnchoredX(-(sign + gap) / 2);
   times->node().SetAnchoredX((digits + gap) / 2);
   glow->color.a = 0.06f + 0.3f * Clamp01((multiplier - 1) / 5);
   phases->ProcessMultiplier(multiplier);
   onMultiplierUpdated(multiplier);
-}
-
-float MultiplierController::RoomBeside(char digit) const {
-  TextStyle own = number->style;
-  own.evenDigits = false;
-  return (TextWidth({&digit, 1}, number->style) - TextWidth({&digit, 1}, own)) / 2;
 }
 
 void MultiplierController::OnColorUpdate(Color color, float) {

@@ -34,7 +34,6 @@ class MultiplierController : public IMultiplierController {
 
  private:
   void Show(float multiplier);
-  float RoomBeside(char digit) const;
   void OnColorUpdate(Color color, float progress);
   void OnPulse(int phase);
 

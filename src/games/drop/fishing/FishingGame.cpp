@@ -50,7 +50,7 @@ void BuildFishing(Node& screen) {
   machine.multiplier = AddClimbNumber(screen, *machine.phases);
   Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({}, {}));
   machine.caught = caught.Add<CaughtMultiplier>();
-  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Counter.Sized(130));
+  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(130));
   machine.caught->text->node().SetActive(false);
   AddPanel(menu);
 }

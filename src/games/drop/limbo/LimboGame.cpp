@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/drop/limbo/LimboMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
@@ -53,9 +54,10 @@ void BuildLimbo(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}, .strength = 0.16f});
   AddLobby(menu);
 
-  // In the middle of what the panel leaves.
+  // In the middle of what the panel leaves, and larger on long phones.
   Node& round = screen.AddChild("Round", Stretch{.bottom = kPanelHeight, .top = 190});
-  Node& middle = round.AddChild("Middle", Place::Center({}, {1080, 914}));
+  Node& middle = round.AddChild("Middle", Place::Center({}, {800, 914}));
+  middle.Add<FitsRoom>().largest = 1.35f;
   menu.multiplierController = AddCounter(middle, Place::Top({0, -60}, {760, 260}));
   const LimboStage stage = AddLimboStage(middle, Place::Bottom({0, 14}, {600, 640}));
   stage.ball.parent()->SetScale(0.9f);

@@ -16,6 +16,7 @@ void LimboMultiplierController::PrepareRound() {
 void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease curve, float target) {
   PrepareRound();
   _target = target;
+  multiplierText->style.evenDigits = true;
   Tween::Value(*this, 0, result, duration, std::move(curve), [this, result](float value) {
     const float shown = std::nearbyint(value * 100) / 100;
     Show(std::min(shown, result));  // a curve may swing beyond its end
@@ -30,6 +31,7 @@ void LimboMultiplierController::Show(float multiplier) {
 }
 
 void LimboMultiplierController::ShowResultColor(bool isWin) {
+  multiplierText->style.evenDigits = false;  // a 1 would stand alone
   SetTone(*multiplierText, isWin ? winTone : loseTone);
 }
 

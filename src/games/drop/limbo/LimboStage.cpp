@@ -36,7 +36,7 @@ class HalfRing : public Graphic {
 
 Node& AddHalf(Node& parent, float y, bool isNear) {
   Node& node = parent.AddChild(isNear ? "NearHalf" : "FarHalf", Place::Bottom({0, y}, {10, 10}));
-  auto& half = node.Add<HalfRing>(isNear);
+  auto& half = node.AddChild("Line", Stretch{}).Add<HalfRing>(isNear);  // grows without what hangs on it
   node.Add<CanvasGroup>();
   Dress(node, [&half, isNear](const Mood& mood) {
     half.color = isNear ? Mix(mood.light, Color::White(), 0.5f) : Mix(mood.deep, mood.light, 0.45f);
@@ -94,9 +94,9 @@ void TargetRing::Follow(float multiplier, float ballHeight) {
 void TargetRing::Flash() {
   FeedbackManager::Provider().Feed(HapticPreset::LightImpact);
   for (const auto& half : {farHalf, nearHalf}) {
-    const Ref<Graphic> line = half->Get<HalfRing>();
+    const Ref<Graphic> line = half->GetInChildren<HalfRing>();
     Tween::Tint(line, line->color, 0.6s, Ease::InSine).From(Warm::Light);
-    Tween::Scale(half, 1.25f, 0.3s, Ease::OutCubic);
+    Tween::Scale(line->node(), 1.25f, 0.3s, Ease::OutCubic);
   }
 }
 
@@ -108,7 +108,7 @@ void TargetRing::Return() {
   _isPassed = false;
   for (const auto& half : {farHalf, nearHalf}) {
     Tween::Fade(half->Get<CanvasGroup>(), 1, 0.3s);
-    Tween::Scale(half, 1, 0.3s, Ease::OutCubic);
+    Tween::Scale(half->GetInChildren<HalfRing>()->node(), 1, 0.3s, Ease::OutCubic);
   }
   Tween::Value(*this, _height, _home, 0.3s, Ease::OutCubic, [this](float y) { MoveTo(y); });
 }

@@ -95,7 +95,7 @@ void BuildShield(Node& node) {
   shield.fillImage->corners = {{0.5f, 0.964f},  {0.667f, 0.896f}, {0.875f, 0.868f}, {0.888f, 0.6f},
                                {0.825f, 0.368f}, {0.688f, 0.18f}, {0.5f, 0.056f},   {0.313f, 0.18f},
                                {0.175f, 0.368f}, {0.113f, 0.6f},  {0.125f, 0.868f}, {0.333f, 0.896f}};
-  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Toned(Tone::Abyss));
+  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Outlined(5));
   Dress(look, [&light, &body](const Mood& mood) {
     light.color = mood.light.WithAlpha(0.45f);
     body.color = Mix(mood.light, Color::White(), 0.25f);
