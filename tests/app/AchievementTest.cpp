@@ -1,7 +1,8 @@
 #include "app/PlayedApp.h"
-#include "features/achievements/AchievementService.h"
+#include "features/achievements/Achievement.h"
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlayEvents.h"
+#include "frame/lobby/AccountLinking.h"
 #include "platform/services/GamesService.h"
 
 namespace gems {
@@ -53,7 +54,7 @@ TEST_F(AchievementTest, PlayingLeadsToThem) {
   Open("limbo");
   seat.Wait(10);
   EXPECT_FALSE(GamesService::Get().IsAuthenticated()) << "nobody was asked";
-  AchievementService::Show();
+  ShowAchievements();
   seat.Until("Link", 2);
   seat.Wait(0.5);
   seat.Tap("Link");

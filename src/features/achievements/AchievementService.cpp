@@ -1,7 +1,6 @@
 #include "features/achievements/AchievementService.h"
 
 #include "foundation/events/AppEvents.h"
-#include "frame/lobby/AccountLinking.h"
 
 namespace gems {
 namespace {
@@ -46,14 +45,6 @@ const std::vector<AchievementModel>& AppAchievements() {
 }
 
 }  // namespace
-
-void AchievementService::Show() {
-  if (GamesService::Get().IsAuthenticated()) {
-    GamesService::Get().ShowAchievements();
-  } else {
-    OfferAccountLinking();
-  }
-}
 
 void AchievementService::OnEnable() {
   Subscribe(&AchievementService::OnLoginSucceeded);

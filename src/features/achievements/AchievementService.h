@@ -10,9 +10,6 @@ struct LoginCompletedEvent;
 // Brings the achievements to life once the player is signed in to the games service.
 class AchievementService : public TarvoBehaviour {
  public:
-  // The service's own screen, or the way to sign in.
-  static void Show();
-
   void OnEnable() override;
   void OnDisable() override;
   void OnFocus(bool hasFocus) override;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "features/achievements/AchievementService.h"
 #include "features/leaderboard/Leaderboards.h"
 #include "features/leaderboard/ListBelowHero.h"
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/util/DateUtils.h"
+#include "frame/lobby/AccountLinking.h"
 #include "frame/screens/Host.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/services/Device.h"
@@ -213,7 +213,7 @@ void BuildLeaderboard(Node& screen) {
 
   BackButton(screen).onClick.Add(menu, &LeaderboardMenu::ReturnPreviousMenu);
   ScreenTitle(screen, Words("LEADERBOARD.TITLE"));
-  Plain(screen, Spots::UpperRight, {.icon = "art/i-crown"}).onClick.Add(menu, [] { AchievementService::Show(); });
+  Plain(screen, Spots::UpperRight, {.icon = "art/i-crown"}).onClick.Add(menu, ShowAchievements);
   Node& question = AddReloadQuestion(menu);
 
   using State = LeaderboardMenu::States;

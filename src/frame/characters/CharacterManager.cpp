@@ -5,6 +5,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "frame/features/OfferButton.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/CharacterSelection.h"
@@ -109,7 +110,7 @@ CharacterManager& AddHenChoice(BaseMainMenu& menu, Node& characterParent,
   manager.characterParent = characterParent;
   manager.characters = HenCharacters(build);
 
-  Button& button = Plain(AddToLobbyColumn(menu, "Characters"), Place::Center({}, {110, 108}),
+  Button& button = Plain(AddToLobbyColumn(menu, "Characters"), Place::Center({}, kLobbyButton),
                          {.icon = HenPicture(HenLook::Snow, "-icon")});
   button.node().Add<AnalyticButtonInfo>().buttonType = "character_selection";
   button.onClick.Add(manager, [&manager] { manager.OpenSelection(); });

@@ -6,6 +6,8 @@
 
 namespace gems {
 
+inline constexpr Vec2 kLobbyButton{110, 94};
+
 // A button of the lobby's column with a word below its picture: what it gives, or when.
 struct OfferButtonParts {
   Button& button;
@@ -13,6 +15,6 @@ struct OfferButtonParts {
   Text& text;
 };
 OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view icon);
-inline constexpr Vec2 kOfferButtonSize{110, 122};
+inline constexpr Vec2 kOfferButtonSize{110, 108};
 
 }  // namespace gems

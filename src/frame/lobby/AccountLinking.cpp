@@ -1,6 +1,7 @@
 #include "frame/lobby/AccountLinking.h"
 
 #include "frame/menu/BaseMainMenu.h"
+#include "platform/services/GamesService.h"
 #include "services/account/AuthenticationManager.h"
 
 namespace gems {
@@ -9,6 +10,11 @@ void OfferAccountLinking() {
   BaseMainMenu::ShowInfoBox("GPGS.LINK", [] {
     AppContext::Get().authManager->LinkAccountAsync(AuthenticationType::Google, false).Forget();
   });
+}
+
+void ShowAchievements() {
+  GamesService& games = GamesService::Get();
+  games.IsAuthenticated() ? games.ShowAchievements() : OfferAccountLinking();
 }
 
 }  // namespace gems

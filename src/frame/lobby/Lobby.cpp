@@ -5,6 +5,7 @@
 #include "foundation/util/StringUtils.h"
 #include "frame/controls/BaseRewardedVideoBtn.h"
 #include "frame/features/OfferButton.h"
+#include "frame/lobby/AccountLinking.h"
 #include "frame/lobby/AutoPopups.h"
 #include "frame/lobby/BoardFeatureReset.h"
 #include "frame/lobby/Experience.h"
@@ -27,7 +28,7 @@ namespace gems {
 namespace {
 
 constexpr double kBetweenScores = 15;  // seconds
-constexpr Vec2 kButton{110, 108};
+constexpr float kBetweenButtons = 12;
 
 }  // namespace
 
@@ -91,7 +92,7 @@ Button& ReportedButton(Node& parent, const Place& place, const Caption& caption,
 }
 
 Button& ColumnButton(Node& column, std::string_view icon, std::string type) {
-  return ReportedButton(column, {.size = kButton}, {.icon = std::string(icon)}, std::move(type));
+  return ReportedButton(column, {.size = kLobbyButton}, {.icon = std::string(icon)}, std::move(type));
 }
 
 // Screens that the edition does not have get no button.
@@ -135,9 +136,10 @@ class LeaderboardButton : public TarvoBehaviour {
 
 void AddFreeGems(Node& column) {
   const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
+  Node& badge = AddBody(offer.button.node(), "Video", Place::TopRight({14, 8}, {56, 44}), 16, Bodies::LitWell);
+  Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
       .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
-  SetTone(offer.text, Tone::Warm);
   offer.text.SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
@@ -159,15 +161,16 @@ Lobby& AddLobby(BaseMainMenu& menu) {
     MenuManager::Navigate(MenuType::Settings);
   });
 
-  Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kButton.x, 1000}));
+  Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kLobbyButton.x, 1000}));
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
-  column.Add<ColumnLayout>(Flow{.spacing = 18, .align = {0.5f, 1}});
+  column.Add<ColumnLayout>(Flow{.spacing = kBetweenButtons, .align = {0.5f, 1}});
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
     // As high as the button allows: there the bubble ends above the game, whose score it would cover.
     auto& button = ranks->node().Add<LeaderboardButton>();
     button.menu = menu;
     button.tooltipParent = ranks->node().AddChild("Tooltip", Place::Right({20, 22}, {}));
   }
+  ColumnButton(column, "art/i-crown", "achievements").onClick.Add(lobby, ShowAchievements);
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
   Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
@@ -178,13 +181,14 @@ Lobby& AddLobby(BaseMainMenu& menu) {
 }
 
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
-  return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kButton});
+  return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kLobbyButton});
 }
 
-void ShortenLobbyColumn(BaseMainMenu& menu, float height) {
+void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   constexpr float kAnywhere = -3000;  // their tooltips reach far
+  const float height = static_cast<float>(buttons) * (kLobbyButton.y + kBetweenButtons);
   Node& column = *menu.node().Child("LobbyColumn");
-  column.Add<RectMask>(Stretch{.left = kAnywhere, .bottom = -10, .right = kAnywhere, .top = kAnywhere});
+  column.Add<RectMask>(Stretch{.left = kAnywhere, .right = kAnywhere, .top = kAnywhere});
   menu.ControlGroup().movers.emplace_back(Moves(
       column, [](Node&) {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
 }

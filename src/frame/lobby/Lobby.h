@@ -35,8 +35,7 @@ class Lobby : public TarvoBehaviour {
 Lobby& AddLobby(BaseMainMenu& menu);
 // A button in the column, below those that are there: for what only one game offers.
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
-// For games that need the place in a round: then only the buttons that fit into that height are left. Comes after the
-// panel.
-void ShortenLobbyColumn(BaseMainMenu& menu, float height);
+// For games that need the place in a round: then only so many buttons are left. Comes after the panel.
+void ShortenLobbyColumn(BaseMainMenu& menu, int buttons);
 
 }  // namespace gems

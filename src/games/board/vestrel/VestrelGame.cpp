@@ -70,7 +70,7 @@ void BuildVestrel(Node& screen) {
   for (Node* panel : {screen.Descendant("Balance"), screen.Descendant("art/i-settings"), &level}) {
     menu.blockedPanelsWhilePlaying.emplace_back(panel->GetOrAdd<CanvasGroup>());
   }
-  ShortenLobbyColumn(menu, 630);  // the hen may run below
+  ShortenLobbyColumn(menu, 6);  // the hen may run below
   menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
   AddTutorials(menu);
 }

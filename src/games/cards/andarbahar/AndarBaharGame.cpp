@@ -130,7 +130,7 @@ void BuildAndarBahar(Node& screen) {
   AddLobby(menu);
   AddFields(menu, screen.AddChild("Fields", Place::Bottom({0, kPanelHeight + kAbovePanel}, {Spots::Width, kFieldsHeight})));
   AddPanel(menu);
-  ShortenLobbyColumn(menu, 260);  // the cards come below
+  ShortenLobbyColumn(menu, 2);  // the cards come below
 }
 
 }  // namespace gems

@@ -157,7 +157,7 @@ void BuildHilo(Node& screen) {
   menu.machine->dealer->onCardDealt.Add(halos, &Halos::Play);
   menu.machine->remainingCardsText = AddGuessesLeft(panel, stage);
   for (Node* moving : {&light, &table}) panel.movers.emplace_back(MovesWithCard(*moving));
-  ShortenLobbyColumn(menu, 486);  // the guesses come below
+  ShortenLobbyColumn(menu, 4);  // the guesses come below
   panel.historyController = AddHiloHistory(screen, Place::Top({64, -178}, {888, 158}));
   menu.machine->history = panel.historyController;
   AddHiloTutorials(menu);
