@@ -117,23 +117,32 @@ TEST_F(TwistTest, AnInstantRewardIsPaidAtOnceAndOnce) {
   EXPECT_EQ(Gems(), before - 60 + 120 + 20);
 }
 
-// A black hole is undone: the rings stand where they did before it, and can be collected.
+// A black hole is undone: the rings stand where they did before it, and can be collected. The next one isn't,
+// if it comes at once.
 TEST_F(TwistTest, AVideoUndoesTheLastSpin) {
   OpenWith(Segment(0, "[0, 0.4, 0.6]",
                    R"([{"value": 1}, {"value": 3}, {"value": 6}, {"value": 9}, {"value": 12}])"));
-  int64_t worthBefore = 0;
-  while (!Menu().rewindButton->node().active()) {
-    worthBefore = Worth();
+  const auto spin = [this] {
     ASSERT_TRUE(Menu().Play(false));
     seat.Wait(3.5);
+  };
+  int64_t worthBefore = 0;
+  for (int undone = 0; undone < 2; ++undone) {
+    while (!Menu().rewindButton->node().active()) {
+      worthBefore = Worth();
+      spin();
+    }
+    EXPECT_LT(Worth(), worthBefore);
+    RewardedVideoShowCompleteArgs video;
+    video.Place = "twist_rewind_rewarded";
+    Raise(RewardedVideoCompleteEvent{video});
+    EXPECT_FALSE(Menu().rewindButton->node().active());
+    seat.Wait(3);
+    EXPECT_EQ(Worth(), worthBefore);
+    if (undone > 0) break;
+    spin();
+    EXPECT_FALSE(Menu().machine->CanRewind());
   }
-  EXPECT_LT(Worth(), worthBefore);
-  RewardedVideoShowCompleteArgs video;
-  video.Place = "twist_rewind_rewarded";
-  Raise(RewardedVideoCompleteEvent{video});
-  EXPECT_FALSE(Menu().rewindButton->node().active());
-  seat.Wait(3);
-  EXPECT_EQ(Worth(), worthBefore);
   const int64_t gems = Gems();
   Kill();
   Open("twist");
@@ -203,6 +212,115 @@ TEST(TwistOddsTest, EveryHabitPaysBackWhatItShould) {
         rings.StartOver(PayoutType::All);
       }
       EXPECT_NEAR(paid / kSpins, habit.share, habit.strays) << habit.risk << " from " << habit.collectsFrom;
+    }
+  }
+}
+
+// What the cleverest player gets back for a spin: one who knows, wherever the rings stand, whether to go on
+// or what to collect, and who undoes black holes as often as it is offered.
+class BestPlay {
+ public:
+  explicit BestPlay(const TwistRiskModel& risk) : _risk(risk) {
+    _rings.Configure(risk, false);
+    // Every place that the rings can reach, with all that a spin can make of it.
+    FindPlace();
+    for (size_t i = 0; i < _places.size(); ++i) {
+      const TwistRings here = _places[i].rings;
+      Place place = _places[i];
+      for (int element = 0; element < kElementTypes; ++element) {
+        _rings = here;
+        Spin& spin = place.spins[static_cast<size_t>(element)];
+        for (const RingLandings& ring : _rings.Spin(static_cast<ElementType>(element), 1)) {
+          for (const RingLanding& landing : ring) {
+            if (landing.Type == RingStepType::InstantReward) spin.paid += landing.Value;
+          }
+        }
+        spin.to = FindPlace();
+      }
+      _rings = here;
+      _rings.StartOver(PayoutType::Partial);
+      place.afterPartial = FindPlace();
+      _places[i] = place;
+    }
+  }
+
+  // Looks one spin further each time, until that adds the same everywhere.
+  double Share(bool undoes) const {
+    Worths worth(_places.size());
+    while (true) {
+      auto next = worth;
+      double least = 1e9, most = -1e9;
+      for (size_t i = 0; i < _places.size(); ++i) {
+        for (size_t spins = 0; spins < kSpins; ++spins) {
+          const size_t after = std::min(spins + 1, kSpins - 1);
+          double sum = 0;
+          for (size_t element = 0; element < kElementTypes; ++element) {
+            const auto& [to, paid] = _places[i].spins[element];
+            double best = Decide(worth, to, after, paid == 0);
+            const float left = _places[to].rings.Multiplier(PayoutType::All);
+            const bool isOffered = element == static_cast<size_t>(ElementType::Black) && after == 2 &&
+                                   left > 0 && left >= _risk.RewindThresholdMultiplier;
+            if (undoes && isOffered) best = std::max(best, Decide(worth, i, 0, true));
+            sum += _risk.WinPercentages[element] * (paid + best);
+          }
+          next[i][spins] = sum;
+          least = std::min(least, sum - worth[i][spins]);
+          most = std::max(most, sum - worth[i][spins]);
+        }
+      }
+      if (most - least < 1e-4) return most;
+      worth = std::move(next);
+    }
+  }
+
+ private:
+  struct Spin {
+    size_t to = 0;
+    double paid = 0;
+  };
+  static constexpr size_t kSpins = 3;  // since the last collect or rewind: none, one, more
+  using Worths = std::vector<std::array<double, kSpins>>;  // by place
+  struct Place {
+    TwistRings rings;
+    std::array<Spin, kElementTypes> spins;
+    size_t afterPartial = 0;
+  };
+
+  size_t FindPlace() {
+    const auto isHere = [this](const Place& place) {
+      for (int ring = 0; ring < kTwistRings; ++ring) {
+        if (place.rings.ring(ring).stepIndex() != _rings.ring(ring).stepIndex()) return false;
+      }
+      return true;
+    };
+    const auto found = std::ranges::find_if(_places, isHere);
+    const auto place = static_cast<size_t>(found - _places.begin());
+    if (found == _places.end()) _places.push_back({.rings = _rings});
+    return place;
+  }
+  double Decide(const Worths& worth, size_t place, size_t spins, bool canCollect) const {
+    const auto& [rings, unused, afterPartial] = _places[place];
+    const double goOn = worth[place][spins];
+    if (!canCollect) return goOn;
+    return std::max({goOn, rings.Multiplier(PayoutType::All) + worth[0][0],
+                     rings.Multiplier(PayoutType::Partial) + worth[afterPartial][0]});
+  }
+
+  const TwistRiskModel& _risk;
+  TwistRings _rings;
+  std::vector<Place> _places;  // the first one is empty
+};
+
+TEST(TwistOddsTest, OnlyVideosBeatTheGame) {
+  Engine engine{{}};
+  const auto model = FromJson<TwistModel>(engine.resources.Read("config/twist/twist_model.json"));
+  constexpr double kShares[] = {0.938, 0.956, 0.945},
+                   kWithVideos[2][3] = {{1.27, 1.12, 1.31}, {1.25, 1.35, 1.27}};
+  for (size_t board = 0; board < 2; ++board) {
+    for (size_t risk = 0; risk < 3; ++risk) {
+      const BestPlay best(model.Segments.front().Boards[board].Risks[risk]);
+      EXPECT_NEAR(best.Share(false), kShares[risk], 0.001) << board << risk;
+      EXPECT_NEAR(best.Share(true), kWithVideos[board][risk], 0.006) << board << risk;
     }
   }
 }

@@ -52,11 +52,15 @@ TwistMachine& AddPorthole(Node& room) {
     return Panel::Layers{{.fill = night.abyss}, Bodies::Rim(night.light, 0.4f, 0.6f)};
   });
   auto& machine = porthole.Add<TwistMachine>();
-  machine.twister = AddTwister(porthole);
   Node& window = AddBody(porthole, "Middle", Place::Center({}, {392, 168}), 50, [](const Mood& night) {
-    return Panel::Layers{{.fill = night.light.WithAlpha(0.16f)}, Bodies::Rim(Color::White(), 0.3f, 0.9f, 4)};
+    return Panel::Layers{{.fill = night.raised.WithAlpha(0.9f)},
+                         {.kind = Panel::Glow, .fill = night.light.WithAlpha(0.55f), .additive = true},
+                         Bodies::Rim(Color::White(), 0.3f, 0.9f, 4)};
   });
-  window.Get<Panel>()->touchable = false;
+  for (const auto& [at, size] :
+       {std::pair{Vec2{-140, 30}, 38.0f}, {{-130, -38}, 24.0f}, {{134, 36}, 26.0f}, {{146, -28}, 38.0f}})
+    Picture(window, Place::Center(at, {size, size}), "art/spark").touchable = false;
+  machine.twister = AddTwister(porthole);
   constexpr struct {
     float radius;
     uint32_t active, inactive;
@@ -70,11 +74,13 @@ TwistMachine& AddPorthole(Node& room) {
           })
       .Get<Panel>()
       ->touchable = false;
-  Node& spark = porthole.AddChild("Spark", Place::Center({}, {90, 90}));
-  AddLightTrail(spark, {70, 70}, mood.light);
-  Picture(spark, Place::Center({}, {70, 70}), "art/spark");
-  spark.SetActive(false);
-  machine.spark = spark;
+  for (int i = 0; i < kTwistRings; ++i) {
+    Node& spark = porthole.AddChild("Spark", Place::Center({}, {90, 90}));
+    AddLightTrail(spark, {70, 70}, mood.light);
+    Picture(spark, Place::Center({}, {70, 70}), "art/spark");
+    spark.SetActive(false);
+    machine.sparks.emplace_back(spark);
+  }
   Glow(scene, Place::Top({0, 0}, {700, 340}), mood.light.WithAlpha(0.12f));
   return machine;
 }
@@ -103,9 +109,12 @@ void AddPanel(TwistMenu& menu) {
       AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT", panel.partialAmount);
   panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
   panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);
-  Label(round, Place::Bottom({-130, 396}, {220, 60}), Localized("CONTROLS.BET"),
+  Label(round, Place::Bottom({-410, 396}, {180, 60}), Localized("CONTROLS.BET"),
         Type::Row.Sized(44).Toned(Tone::Dim).Right());
-  panel.betAmount = GemAmount(round, Place::Bottom({170, 396}, {340, 60}), 0, Type::Row.Left());
+  panel.betAmount = GemAmount(round, Place::Bottom({-190, 396}, {220, 60}), 0, Type::Row.Left());
+  Picture(round, Place::Bottom({160, 390}, {72, 72}), "art/boards/ring-black");
+  panel.toll = GemAmount(round, Place::Bottom({350, 396}, {280, 60}), 0, Type::Row.Left());
+  panel.toll->before = "−";
   panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
   menu.controlGroups = {panel};
@@ -131,6 +140,10 @@ GameKind TwistGame() { return GameKind::Of<TwistModel>("twist_model", {TarvoApp:
 void BuildTwist(Node& screen) {
   auto& menu = screen.Add<TwistMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
+  auto& stars = screen.AddChild("Stars", Stretch{}).Add<Image>("art/flight/sky-stars");
+  stars.tile = {720, 960};
+  stars.color.a = 0.5f;
+  stars.touchable = false;
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150});
   menu.machine = AddPorthole(room);
   AddLobby(menu);

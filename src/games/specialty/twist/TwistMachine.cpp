@@ -47,7 +47,7 @@ Task<> TwistMachine::ShowReel(const TwistSpin& spin) { return twister->SpinToAsy
 
 // A ring that slides back from an instant reward is first seen there.
 Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
-  ThrowSpark(spin);
+  ThrowSparks(spin);
   const auto landings = spin.landings;
   size_t longest = 0;
   for (const RingLandings& ring : landings) longest = std::max(longest, ring.size());
@@ -65,15 +65,22 @@ void TwistMachine::CompleteSpin() {
   Raise(TwistMachineCompletedEvent{.Result = twister->MiddleItem()});
 }
 
-void TwistMachine::ThrowSpark(const TwistSpin& spin) {
-  const int ring = static_cast<int>(spin.element) - static_cast<int>(ElementType::Blue);
-  if (ring < 0) return;
-  const auto i = static_cast<size_t>(ring);
-  KillTweens(spark);
-  spark->SetAnchoredPosition({});
-  spark->SetActive(true);
-  Tween::Move(spark, ringViews[i]->PlaceOf(spin.landings[i].front().StepIndex - 1), 0.28s, Ease::InOutSine)
-      .OnComplete({spark, [this] { spark->SetActive(false); }});
+// A planet sends one out to its ring; a black hole draws in what it takes.
+void TwistMachine::ThrowSparks(const TwistSpin& spin) {
+  const bool isBlack = spin.element == ElementType::Black;
+  for (size_t i = 0; i < sparks.size(); ++i) {
+    const int to = spin.landings[i].front().StepIndex, from = ringViews[i]->reached();
+    if (isBlack ? to >= from
+                : static_cast<int>(spin.element) != static_cast<int>(ElementType::Blue) + static_cast<int>(i))
+      continue;
+    const Vec2 place = ringViews[i]->PlaceOf(std::max(from, to) - 1);
+    const Ref<Node>& spark = sparks[i];
+    KillTweens(spark);
+    spark->SetAnchoredPosition(isBlack ? place : Vec2{});
+    spark->SetActive(true);
+    Tween::Move(spark, isBlack ? Vec2{} : place, 0.28s, Ease::InOutSine)
+        .OnComplete({spark, [spark = spark.get()] { spark->SetActive(false); }});
+  }
 }
 
 void TwistMachine::StartOver(PayoutType payout) {
@@ -85,9 +92,8 @@ void TwistMachine::StartOver(PayoutType payout) {
 
 Task<> TwistMachine::Rewind() {
   if (_history.size() < 2) co_return;
-  _history.pop_back();
-  const TwistSpin before = _history.back();
-  _history.pop_back();
+  const TwistSpin before = _history[_history.size() - 2];
+  _history.clear();
   _rings.Restore(before.landings);
   ShowSteps(kClimb);
   co_await twister->SpinToAsync(before.element);

@@ -22,7 +22,7 @@ class TwistMachine : public BaseMachine {
  public:
   Ref<Twister> twister;
   std::vector<Ref<TwistRingView>> ringViews;  // blue, green, red
-  Ref<Node> spark;                            // from a planet on the reel to its ring
+  std::vector<Ref<Node>> sparks;              // between the reel and each of them
 
   void Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex,
              bool keepProgress);
@@ -43,12 +43,12 @@ class TwistMachine : public BaseMachine {
 
  private:
   void ShowSteps(Seconds time);
-  void ThrowSpark(const TwistSpin& spin);
+  void ThrowSparks(const TwistSpin& spin);
 
   const TwistRiskModel* _risk = nullptr;
   std::unique_ptr<CachedRandomDistribution> _elements;
   TwistRings _rings;
-  std::vector<TwistSpin> _history;  // since the last collect
+  std::vector<TwistSpin> _history;  // since the last collect or rewind
   std::optional<ElementType> _lastElement;
 };
 

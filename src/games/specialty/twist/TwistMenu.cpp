@@ -16,17 +16,20 @@ namespace gems {
 
 // ---------------------------------------------------------------- the panel
 
-void TwistGameControlGroup::ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet) {
+void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake) {
+  const int64_t all = TimesTruncated(stake, rings.Multiplier(PayoutType::All));
+  const int64_t partial = TimesTruncated(stake, rings.Multiplier(PayoutType::Partial));
   allAmount->ShowAmount(all);
   partialAmount->ShowAmount(partial);
-  betAmount->ShowAmount(bet);
+  betAmount->ShowAmount(stake);
+  toll->ShowAmount(all - TimesTruncated(stake, rings.MultiplierAfterBlack()));
   // Where there are no top steps of their own, one button takes the whole width.
   const Node& partialButton = collectPartial->node();
   const bool isSplit = partial > 0;
   collectPartial->node().SetActive(isSplit);
   collectAll->node().SetSize({isSplit ? partialButton.Width() : Spots::Width, partialButton.Height()});
   collectAll->node().SetAnchoredX(isSplit ? -partialButton.anchoredPosition().x : 0);
-  ShowMultiplier(multiplier);
+  ShowMultiplier(rings.Multiplier(PayoutType::All));
 }
 
 void TwistGameControlGroup::AllowCollect(bool isAllowed, bool isSpinning) {
@@ -201,8 +204,7 @@ void TwistMenu::PayInstantReward() {
 }
 
 void TwistMenu::ShowWorth() {
-  ControlGroup().ShowWorth(machine->rings().Multiplier(PayoutType::All), Payout(PayoutType::All),
-                           Payout(PayoutType::Partial), CurrentBet());
+  ControlGroup().ShowWorth(machine->rings(), CurrentBet());
   ControlGroup().AllowCollect(_canCollect, _isSpinning);
 }
 

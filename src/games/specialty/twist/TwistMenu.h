@@ -21,9 +21,10 @@ class TwistGameControlGroup : public GameControlGroup {
   Ref<CanvasGroup> round;
   Ref<Button> collectAll, collectPartial;
   Ref<AmountText> allAmount, partialAmount, betAmount;
+  Ref<AmountText> toll;  // that the next black hole would take
   Ref<Text> multiplierText;
 
-  void ShowWorth(float multiplier, int64_t all, int64_t partial, int64_t bet);
+  void ShowWorth(const TwistRings& rings, int64_t stake);
   // In a spin the buttons keep their look, though nothing can be collected.
   void AllowCollect(bool isAllowed, bool isSpinning);
   PayoutButtonState payoutState() const { return _state; }

@@ -14,6 +14,7 @@ constexpr float kBand = 62, kLabelInset = 31;
 void TwistRingView::ShowModel(const RingModel& model) {
   node().DestroyChildren();
   _steps.clear();
+  _reached = 0;
   const int count = static_cast<int>(model.Steps.size());
   const float angle = 360.0f / static_cast<float>(count);
   for (int i = 0; i < count; ++i) {
@@ -24,6 +25,8 @@ void TwistRingView::ShowModel(const RingModel& model) {
     band.touchable = false;
     _steps.push_back({band, {}, {}});
   }
+  _tip = Glow(node(), Place::Center({}, {84, 84}), Color::White());
+  _tip->color.a = 0;
   for (int i = 0; i < count; ++i) {
     const RingStep& step = model.Steps[static_cast<size_t>(i)];
     const bool isInstant = step.Type == RingStepType::InstantReward;
@@ -45,6 +48,7 @@ Vec2 TwistRingView::PlaceOf(int step) const {
 }
 
 void TwistRingView::ShowSteps(int reached, Seconds time) {
+  if (std::exchange(_reached, reached) != reached) ShowTip(time);
   for (int i = 0; i < std::ssize(_steps); ++i) {
     const Step& step = _steps[static_cast<size_t>(i)];
     const Color lit = Mix(activeColor, Color::White(), 0.04f * static_cast<float>(i));
@@ -52,8 +56,19 @@ void TwistRingView::ShowSteps(int reached, Seconds time) {
     const bool isTop = i == reached - 1;
     if (isTop && !step.plate->active()) Tween::Scale(step.plate, 1, 0.3s, Ease::OutBack).From(0.4f);
     step.plate->SetActive(isTop);
-    if (i + 1 < std::ssize(_steps)) SetTone(*step.label, isTop ? Tone::WarmInk : Tone::Ink);
+    if (i + 1 == std::ssize(_steps)) continue;  // what it pays is never reached for long
+    SetTone(*step.label, isTop ? Tone::WarmInk : Tone::Ink);
+    step.label->color = i < reached ? Color::White() : Mix(activeColor, Color::White(), 0.45f);
   }
+}
+
+void TwistRingView::ShowTip(Seconds time) {
+  constexpr float kAlmostAtTheEnd = 0.94f;
+  const int count = static_cast<int>(_steps.size());
+  _tip->node().SetAnchoredPosition(
+      CircularLayoutUtils::GetLocation(_reached - 1, count, radius - kLabelInset, kAlmostAtTheEnd)
+          .AnchoredPosition);
+  Tween::Fade(_tip, _reached > 0 ? 0.75f : 0, time).From(0);
 }
 
 TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive) {

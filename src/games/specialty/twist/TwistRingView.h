@@ -1,6 +1,7 @@
 #pragma once
 
 #include "games/specialty/twist/TwistRings.h"
+#include "platform/canvas/Panel.h"
 #include "platform/canvas/Text.h"
 #include "platform/tween/Tween.h"
 #include "ui/widgets/RingSector.h"
@@ -18,14 +19,19 @@ class TwistRingView : public Component {
   void ShowSteps(int reached, Seconds time = 0.5s);
   // The middle of its band, from that of the ring.
   Vec2 PlaceOf(int step) const;
+  int reached() const { return _reached; }
 
  private:
+  void ShowTip(Seconds time);
+
   struct Step {
     Ref<RingSector> band;
     Ref<Text> label;
     Ref<Node> plate;  // behind the label of the top step
   };
   std::vector<Step> _steps;
+  Ref<Panel> _tip;  // light at the end of what is reached
+  int _reached = 0;
 };
 
 TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive);

@@ -66,4 +66,10 @@ float TwistRings::Multiplier(PayoutType payout) const {
   return below > 0 ? all - below : 0;
 }
 
+float TwistRings::MultiplierAfterBlack() const {
+  TwistRings after = *this;
+  after.Spin(ElementType::Black, 1);
+  return after.Multiplier(PayoutType::All);
+}
+
 }  // namespace gems

@@ -50,6 +50,8 @@ class TwistRings {
 
   bool HasProgress() const;
   float Multiplier(PayoutType payout) const;
+  // Of all, after the next black hole.
+  float MultiplierAfterBlack() const;
   const TwistRing& ring(int index) const { return _rings[static_cast<size_t>(index)]; }
 
  private:
