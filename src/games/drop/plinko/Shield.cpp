@@ -9,6 +9,7 @@ namespace gems {
 namespace {
 
 constexpr Vec2 kLook{96, 100};
+constexpr float kOutline = 5;
 
 }  // namespace
 
@@ -43,7 +44,10 @@ void Shield::StartCountdown(int id, int64_t durationMs) {
 void Shield::AnimateMultiplier(Seconds delay) {
   multiplierText->color.a = 0;
   multiplierText->node().SetScale(40);
-  Tween::Fade(multiplierText, 1, 0.25s).Delay(delay);
+  multiplierText->paint.outline = 0;  // so large, it would darken the board
+  Tween::Fade(multiplierText, 1, 0.25s).Delay(delay).OnComplete({*this, [this] {
+    multiplierText->paint.outline = kOutline;
+  }});
   Tween::Scale(multiplierText->node(), 1, 0.33s, {Ease::OutBack, 0.5f}).Delay(delay);
 }
 
@@ -95,7 +99,7 @@ void BuildShield(Node& node) {
   shield.fillImage->corners = {{0.5f, 0.964f},  {0.667f, 0.896f}, {0.875f, 0.868f}, {0.888f, 0.6f},
                                {0.825f, 0.368f}, {0.688f, 0.18f}, {0.5f, 0.056f},   {0.313f, 0.18f},
                                {0.175f, 0.368f}, {0.113f, 0.6f},  {0.125f, 0.868f}, {0.333f, 0.896f}};
-  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Outlined(5));
+  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Outlined(kOutline));
   Dress(look, [&light, &body](const Mood& mood) {
     light.color = mood.light.WithAlpha(0.45f);
     body.color = Mix(mood.light, Color::White(), 0.25f);
