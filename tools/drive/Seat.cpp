@@ -36,7 +36,10 @@ std::string WithoutTags(std::string_view text) {
 Seat::Seat(std::function<Engine&()> engine) : _engine(std::move(engine)) {}
 Seat::~Seat() = default;
 
-void Seat::Step() { _engine().Frame(kFrame); }
+void Seat::Step() {
+  _engine().screen.Resize(_width, _height);  // an app that has just restarted knows nothing of it
+  _engine().Frame(kFrame);
+}
 
 std::vector<Seat::Found> Seat::Visible(std::string_view what) {
   int wanted = 0;
@@ -182,7 +185,6 @@ std::string Seat::Tree() {
 void Seat::Resize(int width, int height) {
   _width = width;
   _height = height;
-  _engine().screen.Resize(width, height);
   if (_display) _display->surface.Resize(width, height);
   Step();
 }

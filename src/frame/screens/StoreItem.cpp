@@ -4,6 +4,7 @@
 
 #include "foundation/util/StringUtils.h"
 #include "platform/canvas/Layout.h"
+#include "platform/canvas/Screen.h"
 #include "platform/data/Strings.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/effects/GemFlight.h"
@@ -67,6 +68,19 @@ void AddAmount(StoreItem& item, const Place& place, const Lettering& type, float
   item.moreLabel = item.moreText->node().parent();
 }
 
+// Long phones have room for higher rows.
+class GrowingRow : public Component {
+ public:
+  void OnCreate() override { _height = node().Height(); }
+  void OnEnable() override {
+    const float room = Screen::Get().size().y / Screen::kReference.y;
+    node().SetSize({node().Width(), _height * std::clamp(room, 1.0f, 1.2f)});
+  }
+
+ private:
+  float _height = 0;
+};
+
 void SetBuyButton(StoreItem& item, Button& button) {
   button.node().name = "Buy";
   button.onClick.Add(item, &StoreItem::OnPurchaseBtnClicked);
@@ -77,6 +91,7 @@ void SetBuyButton(StoreItem& item, Button& button) {
 
 void BuildStoreItem(Node& tile) {
   tile.SetPlace(Place{.size = {Spots::Width, 200}});
+  tile.Add<GrowingRow>();
   Dress(tile, 42, Bodies::Row);
   auto& item = tile.Add<StoreItem>();
   Glow(tile, Place::Left({-20, -12}, {260, 180}), Warm::Deep.WithAlpha(0.5f));
@@ -87,6 +102,7 @@ void BuildStoreItem(Node& tile) {
 
 void BuildBestStoreItem(Node& tile) {
   tile.SetPlace(Place{.size = {Spots::Width, 412}});
+  tile.Add<GrowingRow>();
   Dress(tile, 60, Bodies::BestCard);
   auto& item = tile.Add<BestStoreItem>();
   Glow(tile, Place::Left({-60, 0}, {660, 400}), Warm::Ember.WithAlpha(0.85f));
