@@ -218,6 +218,42 @@ TEST_F(TutorialTest, PenaltyIsWatchedInTheLight) {
   EXPECT_FALSE(seat.Sees("Or let luck choose the corner"));
 }
 
+// First the chips, then Play: who has closed the first has nothing to play for yet.
+TEST_F(TutorialTest, TablesAreExplainedBetByBet) {
+  const struct {
+    const char* edition;
+    std::vector<std::pair<const char*, const char*>> steps;  // what is said, and what is tapped then
+  } tables[] = {{"andarbahar",
+                 {{"Choose a chip", "20"},
+                  {"Pick the side that will match this card", "BAHAR#2"},
+                  {"Guess how many cards it will take", "6 - 10"},
+                  {kWelcome, "Play"}}},
+                {"zanteo",
+                 {{"Put a chip on your favourite", "Runner#1"}, {"Back a second one, too", "Runner#2"}, {kWelcome, "Play"}}}};
+  for (const auto& table : tables) {
+    SCOPED_TRACE(table.edition);
+    std::filesystem::remove_all(folder);
+    Open(table.edition);
+    for (const auto& [words, target] : table.steps) {
+      seat.Until(words, 5);
+      seat.Wait(0.3);
+      seat.Tap(target);
+    }
+    seat.Wait(0.5);
+    EXPECT_EQ(Gems(), 1000 - 2 * 20);
+    EXPECT_FALSE(seat.Sees(kWelcome));
+    EXPECT_TRUE(app->engine.scene.Find<BaseMainMenu>()->IsGameRunning());
+    app.reset();
+  }
+
+  std::filesystem::remove_all(folder);
+  Open("zanteo");
+  seat.Until("Put a chip on your favourite", 5);
+  seat.Tap("CloseTutorial");
+  seat.Wait(1);
+  EXPECT_FALSE(seat.Sees(kWelcome));
+}
+
 // The slider moves by itself to show that it can be dragged, which must not change the bet.
 TEST_F(TutorialTest, ShownBetIsNotChanged) {
   std::filesystem::remove_all(folder);

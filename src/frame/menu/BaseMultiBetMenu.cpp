@@ -38,7 +38,6 @@ void BaseMultiBetMenu::OnCreate() {
   }
   auto& hint = node().Add<TableHint>();
   hint.menu = this;
-  hint.wordsKey = "TABLE.PLACE_A_CHIP";
   for (const auto& group : controlGroups) {
     group->clickAssistProvider = hint;
     auto* chips = dynamic_cast<BetGameControlGroup*>(group.get());

@@ -17,6 +17,8 @@ void TutorialCaption::Write(const std::string& text, float aboveLowerEdge) {
   node().SetAnchoredPosition({0, aboveLowerEdge});
   tapHint->node().SetActive(false);
   node().SetActive(true);
+  words->SetText(text);
+  shade->SetSize(words->Layout().size() + Vec2{96, 48});
   _writing = Tween::Type(words, text, kPerLetter).Unscaled();
 }
 
@@ -31,9 +33,12 @@ TutorialCaption& AddTutorialCaption(Node& parent) {
   auto& group = node.Add<CanvasGroup>();
   group.blocksTouches = group.interactable = false;
   // What it stands on shines through the dark.
-  Dress(node.AddChild("Shade", Stretch{.left = -80, .bottom = -60, .right = -80, .top = -60}), 0, [](const Mood& mood) {
-    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
-  });
+  const auto addShade = [&node](const Place& place) -> Node& {
+    return AddBody(node, "Shade", place, 48, [](const Mood& mood) {
+      return Panel::Layers{{.kind = Panel::Soft, .fill = mood.abyss, .blur = 30}, {.fill = mood.abyss.WithAlpha(0.8f)}};
+    });
+  };
+  caption.shade = addShade(Place::Center({}, {}));
   caption.words = Label(node, Place::Center({}, node.Size()), "", kLetters);
   caption.words->style.wrap = true;
   caption.tapHint = Label(node, Place::Bottom({0, -56}, {920, 50}),

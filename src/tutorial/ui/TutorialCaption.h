@@ -9,6 +9,7 @@ namespace gems {
 class TutorialCaption : public Component {
  public:
   Ref<Text> words;
+  Ref<Node> shade;  // below the words, as large as they are
   Ref<Text> tapHint;
 
   void Write(const std::string& text, float aboveLowerEdge);

@@ -12,7 +12,6 @@ class IClickAssistProvider : public TarvoBehaviour {
  public:
   Seconds inactivityDelay = 5s;  // before a hand points at it
   Seconds repeatDelay = 10s;     // so much longer after the player has pressed something else instead
-  std::string wordsKey = "TUTORIAL.PLAY";  // what a newcomer is told; gets the button's writing
 
   // None while there is nothing to press.
   virtual Ref<Node> GetHintTarget() const = 0;

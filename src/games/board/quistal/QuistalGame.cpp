@@ -54,7 +54,6 @@ void AddPanel(QuistalMenu& menu) {
   BoardPicker(panel, "art/i-star", Localized("QUISTAL.TOP_PRIZE"));
   auto& hint = panel.node().Add<BubbleHint>();
   hint.machine = menu.machine;
-  hint.wordsKey = "QUISTAL.TAP_A_BUBBLE";
   panel.clickAssistProvider = hint;
   menu.controlGroups = {panel};
 }

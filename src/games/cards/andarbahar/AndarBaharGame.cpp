@@ -5,6 +5,8 @@
 #include "games/cards/andarbahar/AndarBaharMenu.h"
 #include "games/cards/deck/CardLook.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
+#include "tutorial/scripts/TableBetTutorial.h"
 #include "ui/widgets/FitsRoom.h"
 
 namespace gems {
@@ -112,6 +114,14 @@ void AddPanel(AndarBaharMenu& menu) {
   menu.controlGroups = {panel};
 }
 
+void AddTutorial(AndarBaharMenu& menu) {
+  const size_t sides = kAndarBaharSides.size();
+  TutorialsOf(menu).Add<TableBetTutorial>(
+      menu, std::vector<TableBetTutorial::BetStep>{
+                {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE", .fieldCount = sides, .alsoLit = {menu.machine->node()}},
+                {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8}});
+}
+
 }  // namespace
 
 GameKind AndarBaharGame() { return GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar}); }
@@ -131,6 +141,7 @@ void BuildAndarBahar(Node& screen) {
   AddFields(menu, screen.AddChild("Fields", Place::Bottom({0, kPanelHeight + kAbovePanel}, {Spots::Width, kFieldsHeight})));
   AddPanel(menu);
   ShortenLobbyColumn(menu, 2);  // the cards come below
+  AddTutorial(menu);
 }
 
 }  // namespace gems

@@ -1,5 +1,7 @@
 #include "games/specialty/zanteo/LumbrixMainMenu.h"
 
+#include "foundation/events/AppEvents.h"
+#include "frame/lobby/AutoPopups.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -8,8 +10,28 @@ namespace gems {
 
 void LumbrixMainMenu::OnCreate() {
   BaseMultiBetMenu::OnCreate();
-  ControlGroup().clickAssistProvider->wordsKey = "LUMBRIX.PLACE_A_CHIP";
   machine->onLeaderChanged.Add(*this, &LumbrixMainMenu::HighlightLeader);
+}
+
+void LumbrixMainMenu::OnAfterShow(const MenuParam& param) {
+  BaseMultiBetMenu::OnAfterShow(param);
+  Subscribe(&LumbrixMainMenu::OnTutorialCompleted);
+}
+
+void LumbrixMainMenu::OnBeforeHide() {
+  BaseMultiBetMenu::OnBeforeHide();
+  Unsubscribe(&LumbrixMainMenu::OnTutorialCompleted);
+}
+
+// The one about the bets comes first.
+std::function<bool()> LumbrixMainMenu::GetConditionFor(TutorialType tutorial) {
+  if (tutorial != TutorialType::Play) return BaseMultiBetMenu::GetConditionFor(tutorial);
+  return [this] { return CanMakeBet() && TotalBet() > 0; };
+}
+
+void LumbrixMainMenu::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
+  auto* popups = Get<AutoPopups>();
+  if (popups && completed.Tutorial->TutorialType() == TutorialType::ChickenRaceBet) popups->TryShowTutorial();
 }
 
 std::vector<BetsWithOption> LumbrixMainMenu::CreateBetOptions() {

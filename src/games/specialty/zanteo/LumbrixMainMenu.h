@@ -22,7 +22,10 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   void ResetGame() override;
   void OnStateChanged(MultiBetMenuStates state) override;
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::RewardCollect; }
+  std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 
+  void OnAfterShow(const MenuParam& param) override;
+  void OnBeforeHide() override;
   void OnCreate() override;
 
  private:
@@ -31,6 +34,7 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   Seconds Pause() const { return std::chrono::milliseconds(MachineModel().RaceTimeOffset); }
   Task<> ShowRace(CancellationToken stopped);
   void HighlightLeader(int rider);
+  void OnTutorialCompleted(const struct TutorialCompletedEvent& completed);
 
   Zanteo _race;
 };

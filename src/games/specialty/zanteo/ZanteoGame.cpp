@@ -2,11 +2,12 @@
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
-#include "games/specialty/zanteo/LumbrixMainMenu.h"
+#include "games/specialty/zanteo/ChickenRaceBetTutorial.h"
 #include "games/specialty/zanteo/RaceTracks.h"
 #include "games/specialty/zanteo/StartLights.h"
 #include "platform/canvas/Layout.h"
 #include "shell/config/LocalizationUtils.h"
+#include "tutorial/scripts/HomeTutorials.h"
 
 namespace gems {
 namespace {
@@ -64,6 +65,7 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   machine.startLights = AddStartLights(screen, Place::Top({0, -290}, {300, 112}));
   menu.result = AddRaceResult(screen, Place::Center({0, -40}, {820, 200}), look);
   AddPanel(menu, look);
+  TutorialsOf(menu).Add<ChickenRaceBetTutorial>(menu);
 }
 
 }  // namespace

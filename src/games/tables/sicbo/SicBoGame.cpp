@@ -4,6 +4,8 @@
 #include "frame/lobby/Lobby.h"
 #include "games/tables/sicbo/SicBoMenu.h"
 #include "platform/data/Format.h"
+#include "tutorial/scripts/HomeTutorials.h"
+#include "tutorial/scripts/TableBetTutorial.h"
 #include "ui/widgets/FitsRoom.h"
 
 namespace gems {
@@ -52,6 +54,8 @@ void BuildSicBo(Node& screen) {
   PlayButton(panel).onClick.Add(menu, &SicBoMenu::OnPlayButtonClick);
   panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
   menu.controlGroups = {panel};
+  TutorialsOf(menu).Add<TableBetTutorial>(
+      menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER", .fieldCount = 6}});
 }
 
 }  // namespace gems

@@ -1,0 +1,45 @@
+#include "tutorial/scripts/TableBetTutorial.h"
+
+#include "frame/bets/CarouselBetController.h"
+#include "shell/config/LocalizationUtils.h"
+
+namespace gems {
+
+Routine TableBetTutorial::Play() {
+  co_yield ChooseChip();
+  for (const BetStep& step : _steps) co_yield PlaceChip(step);
+  co_yield PlayTutorial::Play();
+}
+
+Routine TableBetTutorial::ChooseChip() {
+  auto& row = dynamic_cast<CarouselBetController&>(*_menu->ControlGroup().betController);
+  std::vector<Ref<Node>> chips;
+  for (const auto& chip : row.Items()) chips.emplace_back(chip->node());
+  Highlight(row.node());
+  Say(LocalizationUtils::GetLocalizedString("TABLE.CHOOSE_A_CHIP"), row.node());
+  PointAt(*chips.front(), PointerArgs::On(*chips.front()));
+  co_yield AnyTapped(chips);
+  co_yield Pause();
+}
+
+Routine TableBetTutorial::PlaceChip(const BetStep& step) {
+  std::vector<Ref<Node>> fields;
+  for (size_t i = step.firstField; i < step.firstField + step.fieldCount; ++i) {
+    if (!_menu->UnlockBit(static_cast<int>(i))) fields.emplace_back(_menu->betButtons.at(i)->node());
+  }
+  Highlight(step.alsoLit, false);
+  Highlight(fields);
+  WriteBelow(LocalizationUtils::GetLocalizedString(step.textKey), *fields.front(), 180);  // there the hand is
+  PointAt(*fields.front(), PointerArgs::On(*fields.front()));
+  co_yield Until([this, before = _menu->TotalBet()] { return _menu->TotalBet() > before; });
+  co_yield Pause();
+}
+
+Routine TableBetTutorial::Pause() {
+  ClearPointers();
+  ClearWords();
+  ClearHighlights();
+  co_yield 0.3s;
+}
+
+}  // namespace gems
