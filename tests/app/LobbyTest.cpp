@@ -5,6 +5,7 @@
 #include "features/endless_chain/EndlessChainItem.h"
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
+#include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/RewardArgs.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
@@ -49,6 +50,20 @@ TEST_F(LobbyTest, FreeGemsComeOnceForEachVideoThatWasWatched) {
     seat.Tap("art/pack-1");
     seat.Wait(8);
     EXPECT_EQ(Gems(), 1000 + videos * reward);
+  }
+}
+
+TEST_F(LobbyTest, AVideoBeginsARoundThatCostsNothing) {
+  for (const char* edition : {"mines", "ferunt", "thimbles"}) {
+    Kill();
+    Open(edition);
+    seat.Wait(10);
+    seat.Tap("100");
+    seat.Wait(8);
+    auto& menu = *app->engine.scene.Find<BaseMainMenu>();
+    EXPECT_TRUE(menu.IsGameRunning()) << edition;
+    EXPECT_EQ(menu.CurrentBet(), 100) << edition;
+    EXPECT_EQ(Gems(), 1000) << edition;
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "foundation/util/DateUtils.h"
 #include "frame/stakes/FreePlay.h"
+#include "platform/canvas/Layout.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
@@ -59,6 +60,7 @@ void RewardedPlayButton::StoreUsage(int remainingCount, int64_t lastUsage) {
 void RewardedPlayButton::UpdateVisuals() {
   const bool isOffered = _segment && FreePlay::Bet() == 0;
   rewardedVideoComp->node().SetActive(isOffered);
+  node().GetOrAdd<LayoutElement>().ignored = !isOffered;
   if (!isOffered) return;
 
   // The stored count may be from longer lists.

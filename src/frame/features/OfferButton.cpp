@@ -8,8 +8,13 @@ OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view 
   Node& offer = parent.AddChild("Offer", place);
   Button& face = Plain(offer, Place::Top({}, kLobbyButton), {.icon = std::string(icon)});
   LookOf(face).icon->node().SetAnchoredY(14);
-  Node& pill = AddBody(face.node(), "Pill", Place::Bottom({0, -12}, {122, 42}), Panel::kPill, Bodies::LitWell);
-  return {face, pill, Label(pill, Place::Center({}, {106, 42}), "", Type::Label.Toned(Tone::Warm))};
+  Text& text = AddOfferPill(face);
+  return {face, *text.node().parent(), text};
+}
+
+Text& AddOfferPill(Button& face) {
+  Node& pill = AddBody(face.node(), "Pill", Place::Bottom({0, -12}, {130, 42}), Panel::kPill, Bodies::LitWell);
+  return Label(pill, Place::Center({}, {110, 42}), "", Type::Label.Toned(Tone::Warm));
 }
 
 }  // namespace gems

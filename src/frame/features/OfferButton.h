@@ -16,5 +16,7 @@ struct OfferButtonParts {
 };
 OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view icon);
 inline constexpr Vec2 kOfferButtonSize{110, 108};
+// That word, on any button as large as those.
+Text& AddOfferPill(Button& face);
 
 }  // namespace gems

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "foundation/util/StringUtils.h"
-#include "frame/controls/BaseRewardedVideoBtn.h"
+#include "frame/controls/RewardedPlayButton.h"
 #include "frame/features/OfferButton.h"
 #include "frame/lobby/AccountLinking.h"
 #include "frame/lobby/AutoPopups.h"
@@ -134,10 +134,15 @@ class LeaderboardButton : public TarvoBehaviour {
   bool _isBubbleWaiting = false;
 };
 
+// In its corner: a video comes first.
+void AddCamera(Button& button) {
+  Node& badge = AddBody(button.node(), "Video", Place::TopRight({14, 8}, {56, 44}), 16, Bodies::LitWell);
+  Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
+}
+
 void AddFreeGems(Node& column) {
   const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
-  Node& badge = AddBody(offer.button.node(), "Video", Place::TopRight({14, 8}, {56, 44}), 16, Bodies::LitWell);
-  Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
+  AddCamera(offer.button);
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
       .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
   offer.text.SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
@@ -182,6 +187,19 @@ Lobby& AddLobby(BaseMainMenu& menu) {
 
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
   return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kLobbyButton});
+}
+
+void AddFreePlay(BaseMainMenu& menu) {
+  Node& offer = AddToLobbyColumn(menu, "FreePlay");
+  const Vec2 camera{0, 18};  // makes room for it, above the bet
+  offer.SetSize(kOfferButtonSize + camera);
+  auto& play = offer.Add<RewardedPlayButton>();
+  Button& video = Bright(offer, Place::Top({}, kLobbyButton + camera), {.label = "?", .size = 40});
+  AddCamera(video);
+  play.rewardedVideoComp = AddRewardedVideo(video, AdPlaces::main_lobby_free_play);
+  play.feeText = LookOf(video).label;
+  play.feeText->node().parent()->SetPlace(Stretch{.left = 4, .bottom = 24, .right = 4, .top = camera.y});
+  play.noteText = AddOfferPill(video);
 }
 
 void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {

@@ -35,6 +35,8 @@ class Lobby : public TarvoBehaviour {
 Lobby& AddLobby(BaseMainMenu& menu);
 // A button in the column, below those that are there: for what only one game offers.
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
+// Rounds that videos pay for, in the column.
+void AddFreePlay(BaseMainMenu& menu);
 // For games that need the place in a round: then only so many buttons are left. Comes after the panel.
 void ShortenLobbyColumn(BaseMainMenu& menu, int buttons);
 

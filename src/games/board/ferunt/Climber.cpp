@@ -1,5 +1,6 @@
 #include "games/board/ferunt/Climber.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -10,7 +11,7 @@ namespace gems {
 namespace {
 
 constexpr float kBelowSill = 42;  // its feet hang out of the window
-constexpr float kRow = 130;       // so far it waits below, and slides
+constexpr float kRow = 130;       // so far it slides
 constexpr float kHeadTilt = 6;
 constexpr float kArmOut = -170;  // from the gem in its lap
 
@@ -25,7 +26,8 @@ Vec2 Climber::SeatIn(const Node& window) const {
 void Climber::WaitBelow(const Node& window) {
   _hasGem = false;
   Rest();
-  _seat = {0, SeatIn(window).y - kRow};
+  _seat = {0, SeatIn(window).y - kRow / 2};
+  _lowest = _seat.y - 30;
   node().SetLocalPosition(_seat);
 }
 
@@ -52,7 +54,8 @@ void Climber::Slip() {
   Show(Feeling::Hurt);
   gem->SetActive(false);
   Tween::Turn(leftArm, kArmOut, 0.2s);
-  _motion = Tween::MoveLocal(node(), _seat - Vec2{0, kRow}, 0.4s, Ease::OutBack);
+  const Vec2 end{_seat.x, std::max(_seat.y - kRow, _lowest)};
+  _motion = Tween::MoveLocal(node(), end, 0.4s, Ease::OutBack);
 }
 
 void Climber::ClimbBack() {

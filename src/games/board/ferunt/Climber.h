@@ -30,6 +30,7 @@ class Climber : public Component {
   Vec2 SeatIn(const Node& window) const;
 
   Vec2 _seat;
+  float _lowest = 0;  // where its face is still seen
   bool _hasGem = false;
   Tween _motion;
 };

@@ -115,6 +115,7 @@ void BuildFerunt(Node& screen) {
   AddStars(screen);
   menu.machine = AddTower(screen);
   AddLobby(menu);
+  AddFreePlay(menu);
   AddPanel(menu);
   AddFeruntTutorials(menu);
 }

@@ -13,7 +13,9 @@ Task<> TowerWindowAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
 Task<> TowerWindowAnimator::Open(const Cell& cell) {
   const bool isPlayers = cell.IsRevealedByUser();
   open->SetActive(true);
-  Tween::Fade(openGroup, isPlayers ? 1 : 0.4f, 0.1s).From(0);  // what the player has found stands out
+  found->SetActive(isPlayers);
+  content->Get<CanvasGroup>()->alpha = isPlayers ? 1 : 0.45f;
+  Tween::Fade(openGroup, 1, 0.1s).From(0);
   Tween::Fade(lit, 0, 0.1s);
   if (isPlayers) {
     const bool isBomb = cell.CellResult() == ICell::Result::Bomb;
@@ -100,14 +102,18 @@ void BuildTowerWindow(Node& node) {
   Node& open = AddLayer(body, "Open");
   animator.open = open;
   animator.openGroup = open.Add<CanvasGroup>();
-  Node& golden = AddLayer(open, "Golden");
+  Dress(open, kRadius, Bodies::Well);
+  Node& found = AddLayer(open, "Found");
+  animator.found = found;
+  Node& golden = AddLayer(found, "Golden");
   Dress(golden, kRadius, Golden);
-  Node& dangerous = AddLayer(open, "Dangerous");
+  Glow(golden, Place::Center({}, {168, 120}), Warm::Deep);
+  Node& dangerous = AddLayer(found, "Dangerous");
   Dress(dangerous, kRadius, Dangerous);
   Node& content = AddLayer(open, "Content");
+  content.Add<CanvasGroup>();
   animator.content = content;
   Node& gem = AddLayer(content, "Gem");
-  Glow(gem, Place::Center({}, {168, 120}), Warm::Deep);
   cell.gemIcon = Picture(gem, Place::Center({}, {92, 92}), "art/gem-m").node();
   Node& bomb = AddLayer(content, "Bomb");
   AddBomb(bomb, "art/boards/mine-grin");

@@ -11,6 +11,7 @@ class TowerWindowAnimator : public BaseCellAnimator {
   Ref<CanvasGroup> lit;
   Ref<Node> open, content;
   Ref<CanvasGroup> openGroup;
+  Ref<Node> found;  // the light in a window that the player has opened
 
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;

@@ -53,6 +53,8 @@ Task<> MineCellAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   open->SetScale(0);
   content->SetScale(0.6f);
   openGroup->alpha = isPlayers ? 1 : 0.45f;  // what the player has found stands out
+  KillTweens(glow);
+  if (isPlayers) Tween::Fade(glow, 1, 0.06s);  // answers the touch; what lies there shows later
 
   Sequence reveal;
   reveal.Append(Tween::MoveY(tile, -11, 0.05s));
@@ -68,6 +70,11 @@ Task<> MineCellAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   if (isPlayers) Tween::Scale(content, 1, 0.3s, Ease::InOutSine).Delay(0.2s);
 }
 
+void MineCellAnimator::Blink(Seconds delay) {
+  KillTweens(glow);
+  Tween::Fade(glow, 0.75f, 0.08s, Ease::OutSine).From(0).Delay(delay).Loops(2, Loop::BackAndForth);
+}
+
 void MineCellAnimator::Greet(const Cell& cell) {
   const bool isBomb = cell.CellResult() == ICell::Result::Bomb;
   isBomb ? light->ShowBomb(cell.node()) : light->ShowGem(cell.node());
@@ -77,6 +84,8 @@ void MineCellAnimator::Greet(const Cell& cell) {
 void MineCellAnimator::ResetAnimator() {
   _reveal.Kill();
   KillTweens(content);
+  KillTweens(glow);
+  glow->color.a = 0;
   for (const auto& part : {body, tile, open, content}) part->SetScale(1);
   tile->SetAnchoredY(0);
 }
@@ -124,6 +133,13 @@ Panel::Layers Tile(const Mood& mood) {
            .inset = {.bottom = kLip}}};
 }
 
+Panel::Layers Glowing(const Mood& mood) {
+  const Color light = Mix(mood.raised, mood.light, 0.45f);
+  return {Bodies::Shine(mood.light.WithAlpha(0.4f), 8, 44, 12),
+          {.fill = {light.WithAlpha(0.4f), light}, .inset = {.bottom = kLip}},
+          {.kind = Panel::Rim, .fill = {mood.light.WithAlpha(0.5f), mood.light}, .inset = {.bottom = kLip}}};
+}
+
 Panel::Layers Found(const Mood& mood) {
   Panel::Layers layers = Bodies::Well(mood);
   layers.back() = Bodies::Rim(Warm::Main, 0.3f, 0.85f);
@@ -166,6 +182,8 @@ void BuildMineCell(Node& node, Ref<RevealLight> light) {
   Node& tile = AddLayer(body, "Tile");
   animator.tile = tile;
   Dress(tile, kRadius, Tile);
+  animator.glow = Dress(AddLayer(tile, "Glow"), kRadius, Glowing);
+  animator.glow->color.a = 0;
   Node& mark = AddLayer(tile, "Mark");
   Panel& dot = Dress(AddLayer(mark, "Dot"), 10,
                      [](const Mood& mood) { return Panel::Layers{{.fill = mood.light.WithAlpha(0.13f)}}; });

@@ -26,7 +26,11 @@ class MineCellAnimator : public BaseCellAnimator {
  public:
   Ref<Node> body, tile, open, content;
   Ref<CanvasGroup> openGroup;
+  Ref<Panel> glow;  // over the tile
   Ref<RevealLight> light;
+
+  // The tile lights up for a moment.
+  void Blink(Seconds delay);
 
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;

@@ -1,10 +1,13 @@
 #include "games/board/mines/MineGame.h"
 
+#include <algorithm>
+
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/mines/MineCell.h"
 #include "games/board/mines/MineMenu.h"
 #include "games/board/mines/MineTutorials.h"
+#include "platform/canvas/Screen.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -45,6 +48,15 @@ void AddPanel(MineMenu& menu) {
 
 // --- The board
 
+// The board and its chest are larger on long phones, as far as there is room beside the lobby's column.
+class GrowsOnLongScreens : public Component {
+ public:
+  void OnLateUpdate() override {
+    const Vec2 screen = Screen::Get().size() / Screen::kReference;
+    node().SetScale(std::clamp((screen.y / screen.x + 1) / 2, 1.0f, 1.15f));
+  }
+};
+
 MineMachine& AddBoard(Node& parent) {
   Node& board = AddBody(parent, "Board", Place::Bottom({}, {kBoard, kBoard}), 46, [](const Mood& mood) {
     return Panel::Layers{Bodies::Shadow(mood, 20, 80, 0.9f, 10),
@@ -68,11 +80,14 @@ void BuildMines(Node& screen) {
   auto& menu = screen.Add<MineMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {780, 800}});
   AddLobby(menu);
+  AddFreePlay(menu);
   screen.Child("LobbyColumn")->SetAnchoredY(-kHitsEnd - 30);
 
   // The board and the chest behind its upper edge, in the middle of what is free.
   Node& stage = screen.AddChild("Stage", Stretch{.bottom = kPanelHeight, .top = kHitsEnd});
-  Node& middle = stage.AddChild("Middle", Place::Center({0, 8}, {kBoard, kBoard + 142}));
+  Node& middle = stage.AddChild(
+      "Middle", Place{.at = {-kBoard / 2, 8}, .size = {kBoard, kBoard + 142}, .pivot = {0, 0.5f}});
+  middle.Add<GrowsOnLongScreens>();
   menu.keyManager = AddMineKeys(middle, Place::Top({}, {176, 164}));
   menu.machine = AddBoard(middle);
 

@@ -1,7 +1,9 @@
 #include "games/board/mines/MineMachine.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "games/board/mines/MineCell.h"
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
@@ -16,6 +18,7 @@ constexpr int kShuffles = 3;
 constexpr Seconds kBreath = 0.15s;
 constexpr Seconds kBetweenFlips = 0.03s;
 constexpr Seconds kFlip = 0.25s;
+constexpr Seconds kBetweenRings = 0.04s;
 
 using Tiles = std::vector<Ref<Cell>>;
 
@@ -85,6 +88,26 @@ Task<> MineMachine::Shuffle() {
     co_await MoveTo(cells, apart, 0.4s, Ease::OutBack).Await(token);
   }
   co_await MoveTo(cells, slots, 0.3s, Ease::InBack).Await(token);
+}
+
+Task<> MineMachine::StartNewGame() {
+  co_await CellMachine::StartNewGame();
+  InviteToTouch();
+}
+
+void MineMachine::VibratePlayableCells() {
+  CellMachine::VibratePlayableCells();
+  InviteToTouch();
+}
+
+// A wave of light runs from the middle over the tiles that can be touched.
+void MineMachine::InviteToTouch() {
+  const Vec2 middle = grid->node().LocalRect().center();
+  for (const auto& cell : PlayableCells()) {
+    if (!cell->button->interactable) continue;
+    const Vec2 way = (cell->node().LocalPosition() - middle) / (grid->cellSize + grid->spacing);
+    cell->Get<MineCellAnimator>()->Blink(kBetweenRings * std::max(std::abs(way.x), std::abs(way.y)));
+  }
 }
 
 Task<> MineMachine::ContinueGame(ICell::Result result) {

@@ -11,13 +11,18 @@ class MineMachine : public CellMachine {
   void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
 
+  Task<> StartNewGame() override;
   Task<> ContinueGame(ICell::Result result) override;
+  void VibratePlayableCells() override;
 
  protected:
   void PrepareContainer() override;
   Task<> Shuffle() override;
   void PresetResults() override { FillRemainingCells(activeCells(), RemainingMineCount()); }
   Task<> RevealAllCells() override;
+
+ private:
+  void InviteToTouch();
 };
 
 }  // namespace gems

@@ -78,6 +78,11 @@ void MineMenu::OnGameStarted() {
   machine->VibratePlayableCells();
 }
 
+void MineMenu::OnGameReadyToPlay() {
+  StartIdleTimer();  // nobody has hesitated yet: the tiles were shuffled
+  CellGameMenuOf::OnGameReadyToPlay();
+}
+
 void MineMenu::ShowBoardInfo() {
   ControlGroup().UpdateBoardInfo(machine->RemainingGems(), machine->RemainingMineCount());
 }

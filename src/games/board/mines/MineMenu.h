@@ -31,6 +31,7 @@ class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine>
 
  protected:
   void OnGameStarted() override;
+  void OnGameReadyToPlay() override;
   void OnCellRevealed(ICell& cell) override { FinishReveal(cell).Forget(); }
   void OnBoardCompleted(const MineBoardCompletedEvent& board) override;
 
