@@ -15,6 +15,49 @@ Batch::Vertex Between(const Batch::Vertex& a, const Batch::Vertex& b, float t) {
           {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
 }
 
+// Cuts a triangle at the four sides of an area, one after the other. Returns how many corners are left.
+int CutAt(const Rect& area, std::array<Batch::Vertex, 8>& shape) {
+  std::array<Batch::Vertex, 8> next;
+  int count = 3;
+  for (int side = 0; side < 4 && count > 0; ++side) {
+    // How far inside this side a corner lies.
+    const auto inside = [&](const Batch::Vertex& v) {
+      switch (side) {
+        case 0:
+          return v.position.x - area.min.x;
+        case 1:
+          return area.max.x - v.position.x;
+        case 2:
+          return v.position.y - area.min.y;
+        default:
+          return area.max.y - v.position.y;
+      }
+    };
+    int kept = 0;
+    for (int i = 0; i < count; ++i) {
+      const Batch::Vertex &from = shape[size_t(i)], &to = shape[size_t((i + 1) % count)];
+      const float here = inside(from), there = inside(to);
+      if (here >= 0) next[size_t(kept++)] = from;
+      if ((here >= 0) != (there >= 0)) next[size_t(kept++)] = Between(from, to, here / (here - there));
+    }
+    shape = next;
+    count = kept;
+  }
+  return count;
+}
+
+// Of what a triangle covers inside an area, in pixels.
+float SizeWithin(const Rect& area, const Batch::Vertex& a, const Batch::Vertex& b, const Batch::Vertex& c) {
+  std::array<Batch::Vertex, 8> shape{a, b, c};
+  const int count = CutAt(area, shape);
+  const auto from = [&](const Batch::Vertex& v) {
+    return Vec2{v.position.x - shape[0].position.x, v.position.y - shape[0].position.y};
+  };
+  float size = 0;
+  for (int i = 2; i < count; ++i) size += Cross(from(shape[size_t(i - 1)]), from(shape[size_t(i)])) / 2;
+  return std::abs(size);
+}
+
 bool IsInvisible(const SDL_Color& color) { return (color.r | color.g | color.b | color.a) == 0; }
 
 }  // namespace
@@ -56,8 +99,15 @@ void Batch::Flush() {
   if (_indices.empty()) return;
   if (_beforeDrawing) _beforeDrawing();
   if (!_premultiplied) SDL_SetTextureBlendMode(_texture, _additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(_renderer, _texture, _vertices.data(), static_cast<int>(_vertices.size()),
-                     _indices.data(), static_cast<int>(_indices.size()));
+  if (PaintedPixels::Exists()) {
+    for (size_t i = 0; i < _indices.size(); i += 3) {
+      const auto corner = [&](size_t index) { return _vertices[size_t(_indices[index])]; };
+      PaintedPixels::Get().count += SizeWithin(_surface, corner(i), corner(i + 1), corner(i + 2));
+    }
+  } else {
+    SDL_RenderGeometry(_renderer, _texture, _vertices.data(), static_cast<int>(_vertices.size()),
+                       _indices.data(), static_cast<int>(_indices.size()));
+  }
   _triangles += static_cast<int>(_indices.size()) / 3;
   ++_batches;
   _vertices.clear();
@@ -108,34 +158,9 @@ void Batch::Triangle(const Vertex& a, const Vertex& b, const Vertex& c) {
   _indices.insert(_indices.end(), {first, first + 1, first + 2});
 }
 
-// Cuts a triangle at the four sides of the clip area, one after the other.
 void Batch::Cut(const Vertex& a, const Vertex& b, const Vertex& c) {
-  std::array<Vertex, 8> shape{a, b, c}, next;
-  int count = 3;
-  for (int side = 0; side < 4 && count > 0; ++side) {
-    // How far inside this side a corner lies.
-    const auto inside = [&](const Vertex& v) {
-      switch (side) {
-        case 0:
-          return v.position.x - _area.min.x;
-        case 1:
-          return _area.max.x - v.position.x;
-        case 2:
-          return v.position.y - _area.min.y;
-        default:
-          return _area.max.y - v.position.y;
-      }
-    };
-    int kept = 0;
-    for (int i = 0; i < count; ++i) {
-      const Vertex &from = shape[size_t(i)], &to = shape[size_t((i + 1) % count)];
-      const float here = inside(from), there = inside(to);
-      if (here >= 0) next[size_t(kept++)] = from;
-      if ((here >= 0) != (there >= 0)) next[size_t(kept++)] = Between(from, to, here / (here - there));
-    }
-    shape = next;
-    count = kept;
-  }
+  std::array<Vertex, 8> shape{a, b, c};
+  const int count = CutAt(_area, shape);
   if (count < 3) return;
   const int first = static_cast<int>(_vertices.size());
   _vertices.insert(_vertices.end(), shape.begin(), shape.begin() + count);

@@ -9,9 +9,16 @@
 #include <vector>
 
 #include "platform/base/Color.h"
+#include "platform/base/Current.h"
 #include "platform/base/Math.h"
 
 namespace gems {
+
+// While there is one, pixels are not painted but counted, each as often as it would be. That, not the number of
+// triangles, is what keeps a phone busy.
+struct PaintedPixels : Current<PaintedPixels> {
+  double count = 0;
+};
 
 // Collects triangles in pixels (y down) and hands them to SDL in as few calls as possible.
 class Batch {

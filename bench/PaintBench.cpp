@@ -1,0 +1,139 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "app/App.h"
+#include "foundation/events/EconomyEvents.h"
+#include "frame/menu/BaseMainMenu.h"
+#include "frame/popups/CharacterSelection.h"
+#include "frame/popups/ResultMenu.h"
+#include "frame/screens/FinishMenu.h"
+#include "frame/screens/InfoBox.h"
+#include "games/Games.h"
+#include "platform/draw/Batch.h"
+#include "platform/draw/Painter.h"
+#include "platform/draw/Surface.h"
+#include "platform/services/ServiceSwitches.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/tutorials/ITutorialService.h"
+
+namespace gems {
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+// One edition on a phone, and how often it paints each pixel at the worst moment. What is painted is all that a
+// frame sends to the renderer, cut at the screen.
+struct Phone {
+  App app;
+  Surface surface{{.inMemory = true}};
+  Painter painter{surface};
+  PaintedPixels painted;
+
+  explicit Phone(TarvoApp edition, bool isNewcomer = false) : app(edition, {}) {
+    if (!isNewcomer) ServiceSwitches::Get().Set(R"(remote tutorials {"tutorials_data": []})");
+    Random::Default().Seed(1);
+  }
+
+  void Wait(double seconds) {
+    for (double time = 0; time < seconds; time += kFrame) app.engine.Frame(kFrame);
+  }
+  // Looks ten times a second while the time runs.
+  float Watch(double seconds, const std::function<bool()>& counts = [] { return true; }) {
+    double most = 0;
+    for (double time = 0; time < seconds; time += 0.1) {
+      Wait(0.1 - kFrame);
+      painted.count = 0;
+      painter.Begin(app.engine.screen.pixelsPerUnit());
+      app.engine.Frame(kFrame, &painter);
+      painter.End();
+      if (counts()) most = std::max(most, painted.count);
+    }
+    return static_cast<float>(most / surface.width() / surface.height());
+  }
+};
+
+bool IsHome() { return MenuManager::Service().CurrentMenu() == MenuType::Main && !MenuManager::Service().IsNavigating(); }
+
+float AtRest(TarvoApp edition) {
+  Phone phone(edition);
+  phone.Wait(12);
+  return phone.Watch(4);
+}
+
+float Tutorial(TarvoApp edition) {
+  Phone phone(edition, true);
+  return phone.Watch(16, [] { return ServiceManager::Get<ITutorialService>().IsTutorialActive(); });
+}
+
+// Somebody presses Play, and then this and that.
+float Rounds(TarvoApp edition) {
+  Phone phone(edition);
+  phone.Wait(12);
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, 100'000}}, .Place = EconomyPlace::None});
+  auto* home = phone.app.engine.scene.Find<BaseMainMenu>();
+  TouchInput& touch = phone.app.engine.touch;
+  float most = 0;
+  for (int tap = 0; tap < 60; ++tap) {
+    if (!IsHome()) {
+      MenuManager::ReturnPreviousMenu();
+    } else if (!home->IsGameRunning()) {
+      home->OnPlayButtonClick();
+    } else {
+      Random& random = Random::Default();
+      const Vec2 point{random.Between(-380.0f, 500.0f), random.Between(-780.0f, 500.0f)};
+      touch.Down(0, point);
+      phone.Wait(0.05);
+      touch.Up(0, point);
+    }
+    most = std::max(most, phone.Watch(0.8, IsHome));
+  }
+  return most;
+}
+
+// Each that the edition has, over its home screen.
+void Popups(benchmark::State& state, TarvoApp edition) {
+  for (auto _ : state) {
+    Phone phone(edition);
+    phone.Wait(12);
+    const RewardArgs reward{.Rewards = {{ProductType::Gem, 5000}}, .AdRewards = {{ProductType::Gem, 10000}}};
+    for (const auto& [popup, name] : EnumNames<MenuType>::table) {
+      if (popup <= MenuType::Main || popup == MenuType::Boot || !MenuManager::Has(popup)) continue;
+      MenuParam param;
+      if (popup == MenuType::RewardCollect) param = reward;
+      if (popup == MenuType::InfoBox) param = InfoBoxArgs{};
+      if (popup == MenuType::Finish) param = FinishMenu::Args{};
+      if (popup == MenuType::CharacterSelection) param = CharacterSelectionMenu::Args{};
+      if (popup == MenuType::Result)
+        param = ResultMenuArgs{.Rewards = reward, .Multiplier = 2, .Outcome = RoundOutcome::Won};
+      MenuManager::Navigate(popup, param);
+      const float most = phone.Watch(2);
+      if (!IsHome()) state.counters[std::string(name)] = most;
+      for (int seconds = 0; seconds < 10 && !IsHome(); ++seconds) {
+        MenuManager::ReturnPreviousMenu();
+        phone.Wait(1);
+      }
+    }
+  }
+}
+
+const int kRows = [] {
+  const auto add = [](const std::string& name, auto run) {
+    benchmark::RegisterBenchmark(name.c_str(), run)->Iterations(1)->Unit(benchmark::kSecond);
+  };
+  for (const TarvoApp edition : PlayableEditions()) {
+    const std::string name = "Painted/" + std::string(NameOf(edition));
+    const std::pair<const char*, float (*)(TarvoApp)> moments[] = {
+        {"/AtRest", AtRest}, {"/Tutorial", Tutorial}, {"/Rounds", Rounds}};
+    for (const auto& [moment, most] : moments)
+      add(name + moment, [edition, most = most](benchmark::State& state) {
+        for (auto _ : state) state.counters["Times"] = most(edition);
+      });
+    add(name + "/Popups", [edition](benchmark::State& state) { Popups(state, edition); });
+  }
+  return 0;
+}();
+
+}  // namespace
+}  // namespace gems
