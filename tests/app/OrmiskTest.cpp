@@ -85,6 +85,25 @@ TEST_F(OrmiskTest, WhoLetsTheLineRunOutLosesTheStakeOnce) {
   EXPECT_TRUE(seat.Sees("Play"));
 }
 
+// A line that no band holds falls to -400 % in the end. The stake is lost after a quarter of that.
+TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
+  std::string record = Record(0);
+  record.replace(record.find(R"("duration_percentage": 1)"), 24, R"("duration_percentage": 0.5)");
+  OpenOrmisk(record);
+  const int64_t before = Gems();
+  seat.Tap("Play");
+  while (!menu->machine->IsLost()) {
+    ASSERT_TRUE(menu->machine->IsChartRunning());
+    seat.Wait(0.05);
+  }
+  EXPECT_NEAR(menu->machine->CurrentPoint(), -100, 10);
+  seat.Tap("Continue");
+  EXPECT_FALSE(menu->machine->IsChartRunning());
+  seat.Wait(0.6);
+  Close("Continue");
+  EXPECT_EQ(Gems(), before - 100);
+}
+
 // As much as a take would have paid at the last point of the line, or what was taken.
 TEST_F(OrmiskTest, AKillNeitherSavesNorCostsAnything) {
   OpenOrmisk();

@@ -6,6 +6,7 @@
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "platform/tween/Sequence.h"
+#include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -18,7 +19,7 @@ constexpr float kPlateHeight = 136, kPlateAbove = 244;
 }  // namespace
 
 void GlowBug::Wait() {
-  _isFlying = false;
+  _isFlying = _isTumbling = false;
   beam->SetActive(false);
   _tilt = _wantedTilt = 0;
   KillTweens(flight);
@@ -63,6 +64,12 @@ void GlowBug::Show(bool isPositive) {
   SetTone(*value, isPositive ? Tone::WarmInk : Tone::Ink);
 }
 
+void GlowBug::Tumble() {
+  _isTumbling = true;
+  Tween::Turn(flight, -360, 0.7s, Ease::Linear).Loops(kEndless);
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("WhooshFalling"), {.volume = 0.5f});
+}
+
 Task<> GlowBug::Celebrate() {
   sparks->Burst();
   Tween::PunchScale(plate, 0.12f, 0.3s, {.vibrato = 2});
@@ -81,8 +88,10 @@ void GlowBug::OnUpdate() {
   constexpr float kBeat = 0.18f, kRest = 1.6f;  // seconds
   const float time = Clock::Get().Time();
   const float beat = _isFlying ? 14 * std::sin(time * 2 * kPi / kBeat) : 3 * std::sin(time * 2 * kPi / kRest);
-  wings[0]->SetRotation(28 + beat);
-  wings[1]->SetRotation(-16 - beat);
+  const float spread = _isTumbling ? 34 : 0;
+  wings[0]->SetRotation(28 + beat + spread);
+  wings[1]->SetRotation(-16 - beat - spread);
+  if (_isTumbling) wind->Emit(1);
   _tilt += (_wantedTilt - _tilt) * (1 - std::exp(-Clock::Get().DeltaTime().count() / 0.07f));
   body->SetRotation(_tilt);
 
@@ -165,6 +174,13 @@ GlowBug& AddGlowBug(Node& parent) {
                                               .speed = {110, 240},
                                               .gravity = 90});
   bug.embers->additive = true;
+  bug.wind = bug.figure->AddChild("Wind", Place::Center({0, -160}, {10, 10}))
+                 .Add<ParticleBurst>(Pieces{.colors = {MoodOf(node).light},
+                                            .life = {0.3f, 0.5f},
+                                            .size = {10, 26},
+                                            .area = {420, 60},
+                                            .spread = 0,
+                                            .speed = {900, 1500}});
   bug.flight = bug.figure->AddChild("Flight", Place::Center({}, {}));
   bug.body = bug.flight->AddChild("Body", Place::Center({}, {}));
   bug.wings[0] = AddPiece(*bug.body, "art/skill/bug-wing", {2, 26}, {100, 136}, 0.98f, 28);

@@ -24,6 +24,7 @@ class GlowBug : public Component {
   Ref<Panel> warmPlate, tail;
   Ref<Text> value;
   Ref<ParticleBurst> sparks, embers;  // of a take, and of its light on the way
+  Ref<ParticleBurst> wind;            // in a fall
 
   // Before the round.
   void Wait();
@@ -31,6 +32,8 @@ class GlowBug : public Component {
   // Where the line is now, in world units, and how steep.
   void MoveTo(Vec2 world, float percent, float slope);
 
+  // From here it only falls.
+  void Tumble();
   // The player has taken it. A loop, and sparks.
   Task<> Celebrate();
   // Nobody has taken it. The light goes out.
@@ -47,7 +50,7 @@ class GlowBug : public Component {
   void Show(bool isPositive);
   void KeepInside();
 
-  bool _isFlying = false;
+  bool _isFlying = false, _isTumbling = false;
   bool _isPositive = true;
   float _tilt = 0, _wantedTilt = 0;
   Seconds _untilEmber{};

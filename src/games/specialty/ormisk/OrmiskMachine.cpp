@@ -32,6 +32,7 @@ Task<> OrmiskMachine::StartChartAsync() {
   const RawChartData chart = BuildRawChart();
   ShowChart(chart.Points);
   pointer->Fly();
+  _isLost = false;
 
   const ChartPlaybackPlan plan = BuildPlaybackPlan(chart);
   Sequence playback;
@@ -49,8 +50,13 @@ Task<> OrmiskMachine::StartChartAsync() {
 
 void OrmiskMachine::MoveOn(float viewportX) {
   UpdatePointer(viewportX);
-  onUpdate();
   const int passed = ToInteger<int>(ViewportXToChartX(viewportX) / _model->PointStepSize);
+  const bool isLast = passed + 2 >= std::ssize(lineRenderer->points);
+  if (!_isLost && isLast && CurrentMultiplier() <= 0) {
+    _isLost = true;
+    pointer->Tumble();
+  }
+  onUpdate();
   if (std::exchange(_passedPointCount, passed) != passed) onPointPassed();
 }
 

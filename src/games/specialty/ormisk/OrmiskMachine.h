@@ -62,6 +62,8 @@ class OrmiskMachine : public BaseMachine {
   Task<> StartChartAsync();
   void StopChart() { _playback.Kill(); }
   bool IsChartRunning() const { return _playback.active(); }
+  // It still falls, but nothing of the stake is left, nor will be.
+  bool IsLost() const { return _isLost; }
 
   // Under the pointer, in percent. Nothing is left there when the line has run out.
   float CurrentPoint() const { return _lastChartY / _model->Scale; }
@@ -89,6 +91,7 @@ class OrmiskMachine : public BaseMachine {
   Tween _playback;
   float _lastChartY = 0;
   int _passedPointCount = 0;
+  bool _isLost = false;
 };
 
 }  // namespace gems

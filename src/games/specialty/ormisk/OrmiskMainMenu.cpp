@@ -37,11 +37,17 @@ void OrmiskGameControlGroup::ShowReward(int64_t reward) {
           "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
 }
 
+void OrmiskGameControlGroup::OfferToGoOn() {
+  LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("RESULT.CONTINUE"));
+}
+
 // --- Between two rounds
 
 void OrmiskMainMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
-  machine->onUpdate.Add(*this, [this] { ControlGroup().ShowReward(CurrentReward()); });
+  machine->onUpdate.Add(*this, [this] {
+    machine->IsLost() ? ControlGroup().OfferToGoOn() : ControlGroup().ShowReward(CurrentReward());
+  });
   // Whoever ends the app has what he could have taken.
   machine->onPointPassed.Add(*this, [this] { KeepReward(CurrentReward()); });
 }

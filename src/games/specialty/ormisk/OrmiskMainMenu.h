@@ -19,6 +19,8 @@ class OrmiskGameControlGroup : public GameControlGroup {
   void ShowBetting();
   void ShowRound();
   void ShowReward(int64_t reward);
+  // Nobody has to see the end of a fall.
+  void OfferToGoOn();
   // What was taken stays lit.
   void ShowOver(bool isWin);
 };

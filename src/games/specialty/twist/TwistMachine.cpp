@@ -67,19 +67,17 @@ void TwistMachine::CompleteSpin() {
 
 // A planet sends one out to its ring; a black hole draws in what it takes.
 void TwistMachine::ThrowSparks(const TwistSpin& spin) {
-  const bool isBlack = spin.element == ElementType::Black;
   for (size_t i = 0; i < sparks.size(); ++i) {
-    const int to = spin.landings[i].front().StepIndex, from = ringViews[i]->reached();
-    if (isBlack ? to >= from
-                : static_cast<int>(spin.element) != static_cast<int>(ElementType::Blue) + static_cast<int>(i))
-      continue;
-    const Vec2 place = ringViews[i]->PlaceOf(std::max(from, to) - 1);
-    const Ref<Node>& spark = sparks[i];
+    const int from = ringViews[i]->reached(), to = spin.landings[i].front().StepIndex;
+    if (from == to) continue;
+    const Vec2 step = ringViews[i]->PlaceOf(std::max(from, to) - 1);
+    const bool isTaken = to < from;
+    Node& spark = *sparks[i];
     KillTweens(spark);
-    spark->SetAnchoredPosition(isBlack ? place : Vec2{});
-    spark->SetActive(true);
-    Tween::Move(spark, isBlack ? Vec2{} : place, 0.28s, Ease::InOutSine)
-        .OnComplete({spark, [spark = spark.get()] { spark->SetActive(false); }});
+    spark.SetAnchoredPosition(isTaken ? step : Vec2{});
+    spark.SetActive(true);
+    Tween flight = Tween::Move(spark, isTaken ? Vec2{} : step, 0.28s, Ease::InOutSine);
+    flight.OnComplete({spark, [&spark] { spark.SetActive(false); }});
   }
 }
 
