@@ -157,6 +157,30 @@ TEST_F(ShotSafetyTest, BallInTheAir) {
   FAIL() << "10 shots without a goal";
 }
 
+struct CardSafetyTest : RoundSafetyTest {
+  CardSafetyTest() { edition = "blackjack"; }
+};
+
+// The player has 11 against 17 and would lose. He doubles and gets a Ten.
+TEST_F(CardSafetyTest, DoubledInTime) {
+  app.reset();
+  const auto stacked = [](const char* cards) {
+    return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + std::string(cards) + "]}";
+  };
+  std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model":
+      {"segments": [{"bets": [100], "risks": [{"boards": [{"round_models": [{"probability": 1, "profiles": [)"
+                                         << stacked("9, 6") << "," << stacked("4, 5, 9") << "]}]}]}]}]}}";
+  Open(edition);
+  Tap("Play");
+  seat.Until("Double", 10);
+  ForgetMoments();
+  Watch(0.5);
+  Tap("Double");
+  HasEarnedIt();
+  Watch(8);
+  ExpectKept(900, 1200);
+}
+
 TEST_F(RoundSafetyTest, LevelUpWithAVideo) {
   Experience::Progress(Experience::RequiredForLevelUp());
   seat.Wait(6);  // experience is saved every few seconds

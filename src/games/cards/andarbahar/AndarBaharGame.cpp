@@ -41,20 +41,6 @@ Node& AddSidePile(Node& table, float x, std::string_view name) {
   return AddCardPlace(table, x, kWidth);
 }
 
-Dealer& AddDealer(Node& table) {
-  constexpr float kScale = 140 / PlayingCard::kSize.x, kDegrees = -10;
-  const Place deck{{0.5f, 0}, {330, 492}, PlayingCard::kSize};
-  AddCardPile(table, deck, kScale, kDegrees);
-  auto& dealer = table.Add<Dealer>();
-  dealer.deckPlace = table.AddChild("DeckPlace", deck);
-  dealer.deckPlace->SetScale(kScale);
-  dealer.deckPlace->SetRotation({0, 180, -kDegrees});
-  dealer.cardContainer = table;
-  dealer.cardTemplate = table.Build("Card", BuildFaceCard).Get<PlayingCard>();
-  dealer.cardTemplate->node().SetActive(false);
-  return dealer;
-}
-
 AndarBaharMachine& AddTable(Node& place) {
   Node& table = place.AddChild("Table", Place::Bottom({}, kTable));
   const Color cool = MoodOf(table).light;
@@ -76,7 +62,7 @@ AndarBaharMachine& AddTable(Node& place) {
     machine.matchLights.back()->color.a = 0;
   }
   machine.dealtCardCountText = Label(table, Place::Top({0, 0}, {300, 130}), "", Type::Win.Sized(128));
-  machine.dealer = AddDealer(table);
+  machine.dealer = AddDealer(table, Place::Bottom({330, 492}, {}), 140, -10, BuildFaceCard);
   return machine;
 }
 

@@ -67,7 +67,7 @@ void AndarBaharMachine::ShowMatch() {
     Tween::Fade(light, 1, 0.12s);
   }
   halos->Play();
-  if (cards.size() > 2) Tween::Fade(cards[cards.size() - 2]->group, 0.6f, 0.2s).Loops(2, Loop::BackAndForth);
+  if (cards.size() > 2) Tween::Fade(cards[cards.size() - 2]->shade, 0.4f, 0.2s).Loops(2, Loop::BackAndForth);
 }
 
 }  // namespace gems

@@ -19,19 +19,8 @@ std::string Localized(std::string_view key) { return LocalizationUtils::GetLocal
 
 // --- The table
 
-Dealer& AddDealer(Node& table) {
-  constexpr float kDeckScale = 140 / PlayingCard::kSize.x, kDegrees = -10;
-  const Place deck = Place::TopRight({-126, -166}, {});
-  AddCardPile(table, deck, kDeckScale, kDegrees);
-  auto& dealer = table.Add<Dealer>();
-  dealer.deckPlace = table.AddChild("DeckPlace", Place{deck.anchor, deck.at, PlayingCard::kSize});
-  dealer.deckPlace->SetScale(kDeckScale);
-  dealer.deckPlace->SetRotation({0, 180, -kDegrees});
-  dealer.cardContainer = table;
-  dealer.cardTemplate = table.Build("Card", BuildFaceCard).Get<PlayingCard>();
-  dealer.cardTemplate->node().SetActive(false);
-  return dealer;
-}
+constexpr Vec2 kDealersPlace{0.5f, 0.734f}, kOwnPlace{0.5f, 0.275f};
+constexpr float kOwnScale = 252 / PlayingCard::kSize.x;
 
 struct SeatPlan {
   Vec2 anchor;  // in the room between the top bar and the panel
@@ -61,19 +50,41 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
   return seat;
 }
 
+// Where the cards will lie, and what it is all about.
+CanvasGroup& AddPrint(Node& table) {
+  Node& print = table.AddChild("Print", Stretch{});
+  const auto addPlace = [&print](Vec2 anchor, float scale, std::string_view whose) {
+    Node& place = AddBody(print, "Place", Centered(Place::At(anchor, {}, PlayingCard::kSize * scale)), 34,
+                          [](const Mood& mood) { return Panel::Layers{Bodies::Rim(mood.light, 0.3f, 0.3f, 4)}; });
+    Label(place, Place::Center({}, {200, 60}), Localized(whose), Type::Label.Sized(44));
+  };
+  addPlace(kDealersPlace, 1, "BLACKJACK.DEALER");
+  addPlace(kOwnPlace, kOwnScale, "BLACKJACK.YOU");
+  Label(print, Place::At((kDealersPlace + kOwnPlace) * 0.5f, {0, 52}, {700, 50}), Localized("BLACKJACK.AIM"),
+        Type::Label.Sized(38));
+  return print.Add<CanvasGroup>();
+}
+
 BlackjackMachine& AddTable(Node& screen) {
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
   Node& table = room.AddChild("Table", Stretch{});
   const Color cool = MoodOf(table).light.WithAlpha(0.4f);
   auto& cards = table.Add<BlackjackTable>();
-  cards.dealer = AddDealer(table);
-  cards.dealerSeat = AddSeat(table, "Dealer", {{0.5f, 0.734f}, 1, 0}, cool);
+  cards.print = AddPrint(table);
+  cards.dealer = AddDealer(table, Place::TopRight({-126, -166}, {}), 140, -10, BuildFaceCard);
+  cards.dealerSeat = AddSeat(table, "Dealer", {kDealersPlace, 1, 0}, cool);
   BlackjackSeat& left = AddSeat(table, "LeftPlayer", {{0.156f, 0.367f}, 0.7f, 1}, cool);
   BlackjackSeat& right = AddSeat(table, "RightPlayer", {{0.844f, 0.367f}, 0.7f, 1}, cool);
-  constexpr float kOwnScale = 252 / PlayingCard::kSize.x;
-  BlackjackSeat& own = AddSeat(table, "Player", {{0.5f, 0.26f}, kOwnScale, 2}, Warm::Deep.WithAlpha(0.5f));
+  BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Warm::Deep.WithAlpha(0.5f));
   cards.playerSeats = {own, left, right};
-  cards.roomBetweenOthers = 450 / kOwnScale;
+  for (BlackjackSeat* other : {&left, &right}) {
+    own.neighbours.emplace_back(Moves(
+        other->node(), [](Node&) {},
+        [](Node& mark) {
+          mark.SetAnchors({mark.anchorMin().x, 0.618f}, {mark.anchorMax().x, 0.618f});
+          mark.SetScale(0.58f);
+        }));
+  }
   auto& machine = table.Add<BlackjackMachine>();
   machine.table = cards;
   return machine;
@@ -101,10 +112,10 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
   panel.splitButton =
       Plain(row, {.size = kSmall}, {.icon = "art/cards/i-split", .label = Localized("BLACKJACK.SPLIT")});
 
-  panel.standButton = AddLargeAction(Plain(actions, Place::BottomLeft({Spots::Margin, 204}, kLarge),
+  panel.standButton = AddLargeAction(Plain(actions, Place::Bottom({-259, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.STAND"), .size = 92}),
                                      "art/cards/i-stand", Tone::Light);
-  panel.hitButton = AddLargeAction(Primary(actions, Place::BottomRight({-Spots::Margin, 204}, kLarge),
+  panel.hitButton = AddLargeAction(Primary(actions, Place::Bottom({259, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.HIT"), .size = 92}),
                                    "art/cards/i-hit", Tone::WarmInk);
   panel.hitButton->onClick.Add(menu, &BlackjackMenu::OnHitClicked);

@@ -74,6 +74,7 @@ Task<BlackjackMachine::Result> BlackjackMachine::Play(int64_t bet, CancellationT
       // A split adds a hand, which is played next.
       for (int hand = 0; hand < std::ssize(seat->hands()); ++hand) co_await PlayHand(seat, hand, token);
       seat->ShowEndOfTurn();
+      if (seat == &table->OwnSeat()) onTurnEnded();
     }
   }
   co_await PlayDealer(token);

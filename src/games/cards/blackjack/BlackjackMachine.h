@@ -27,6 +27,7 @@ class BlackjackMachine : public BaseMachine {
   // What the round would pay the player if he stood now, from its first card on; at its end, what it pays.
   // Raised in the frame in which that changes.
   Delegate<int64_t> onWorthChanged;
+  Delegate<> onTurnEnded;  // the player has nothing left to decide
 
   // Which rounds come is drawn from a sequence that is saved under that name.
   void Setup(const BlackjackRiskModel& risk, int boardIndex, int deckCount, std::string savedAs);

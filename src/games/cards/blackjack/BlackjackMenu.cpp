@@ -8,15 +8,26 @@
 namespace gems {
 namespace {
 
+// For those who don't know the rules.
+std::string_view ReasonKey(const BlackjackTable& table) {
+  const auto& own = table.OwnSeat().hands();
+  if (std::ranges::all_of(own, &BlackjackHand::IsBust)) return "BLACKJACK.BUST";
+  if (table.DealersHand().IsBust()) return "BLACKJACK.DEALER_BUST";
+  return table.DealersHand().IsBlackjack() ? "BLACKJACK.DEALER_BLACKJACK" : "BLACKJACK.SCORES";
+}
+
 BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<BlackjackHandOutcome>& outcomes) {
-  BlackjackVerdict verdict{.dealersScore = table.DealersHand().BestValue()};
+  BlackjackVerdict verdict;
+  std::string scores;
   for (const BlackjackHandOutcome& outcome : outcomes) {
     if (outcome.Seat != &table.OwnSeat()) continue;
     verdict.best = std::max(verdict.best, outcome.Result);
     verdict.stake = AddSaturated(verdict.stake, outcome.Bet);
-    if (!verdict.scores.empty()) verdict.scores += " + ";
-    verdict.scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
+    if (!scores.empty()) scores += " + ";
+    scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
   }
+  verdict.reason =
+      LocalizationUtils::GetLocalizedString(ReasonKey(table), scores, table.DealersHand().BestValue());
   return verdict;
 }
 
@@ -26,6 +37,7 @@ BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<Blackj
 void BlackjackMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   machine->onWorthChanged.Add(*this, [this](int64_t worth) { KeepReward(worth); });
+  machine->onTurnEnded.Add(*this, [this] { ControlGroup().DimActions(); });
   Subscribe(&BlackjackMenu::OnTurnChanged);
   Subscribe(&BlackjackMenu::OnBalanceChanged);
 }
@@ -54,7 +66,7 @@ void BlackjackMenu::UpdateBoard() {
 
 bool BlackjackMenu::Play(bool isRewarded) {
   if (machine->IsRunning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
-  _spent = isRewarded ? 0 : CurrentBet();
+  _spent = isPlayedWithRewardedAds() ? 0 : CurrentBet();
   PlayRound(CurrentBet()).Forget();
   if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
   return true;

@@ -12,8 +12,7 @@ struct BalanceChangedEvent;
 // How a round has ended for the player.
 struct BlackjackVerdict {
   BlackjackHandResult best{};
-  std::string scores;  // of his hands
-  int dealersScore = 0;
+  std::string reason;
   int64_t stake = 0;  // of all hands together
 };
 

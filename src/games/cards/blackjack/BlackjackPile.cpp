@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/layout/RectTransformUtils.h"
+#include "foundation/util/NumberUtils.h"
 #include "games/cards/blackjack/BlackjackHand.h"
 #include "platform/base/Random.h"
 #include "platform/tasks/Waits.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr Seconds kArrange = 0.25s, kChangeMood = 0.3s;
 
 struct MoodLook {
-  float scale = 1, alpha = 1, tilt = 0;
+  float scale = 1, shade = 0, tilt = 0;
   bool pops = false;
 };
 
@@ -26,13 +27,13 @@ MoodLook LookOf(BlackjackMood mood) {
     case BlackjackMood::Focused:
       return {.scale = 1.08f};
     case BlackjackMood::Waiting:
-      return {.scale = 0.92f, .alpha = 0.75f};
+      return {.scale = 0.92f, .shade = 0.45f};
     case BlackjackMood::Bust:
-      return {.scale = 0.85f, .alpha = 0.35f, .tilt = -6, .pops = true};
+      return {.scale = 0.85f, .shade = 0.65f, .tilt = -6, .pops = true};
     case BlackjackMood::Won:
       return {.scale = 1.12f, .pops = true};
     case BlackjackMood::Lost:
-      return {.scale = 0.9f, .alpha = 0.45f};
+      return {.scale = 0.9f, .shade = 0.55f};
   }
   return {};
 }
@@ -55,7 +56,6 @@ Task<> Fly(Ref<PlayingCard> card, Ref<Node> place, CancellationToken token) {
   Sequence lift;
   lift.Join(Tween::MoveY(flying, kLift, 0.1s).Relative());
   lift.Join(Tween::Scale(flying, scale, 0.1s).From(scale * 0.95f));
-  lift.Join(Tween::Fade(card->group, 1, 0.1s).From(0));
   co_await lift.Await(token);
 
   FeedbackManager::Provider().Feed(Feedback::Shuffle);
@@ -91,6 +91,7 @@ void BlackjackPile::Add(const Entry& entry) {
   Node& card = entry.card->node();
   card.MoveTo(*cardParent);
   card.SetAsLastSibling();
+  entry.card->shade->color.a = LookOf(_mood).shade;
   _entries.push_back(entry);
   ShowScore();
 }
@@ -172,9 +173,9 @@ void BlackjackPile::ShowScore() {
 }
 
 void BlackjackPile::ShowStake(int64_t stake) {
-  const bool isRaised = stakeNote->active() && stakeText->amount() != stake;
+  const bool isRaised = std::exchange(_stake, stake) != stake && stakeNote->active();
   stakeNote->SetActive(true);
-  stakeText->ShowAmount(stake);
+  stakeText->text->SetText(NumberUtils::ToAbbreviatedValue(stake));
   if (!isRaised) return;
   CompleteTweens(stakeNote);
   Tween::PunchScale(stakeNote, 0.2f, 0.25s, {.vibrato = 4});
@@ -194,9 +195,14 @@ Task<> BlackjackPile::SetMood(BlackjackMood mood, CancellationToken token) {
   if (std::exchange(_mood, mood) == mood) co_return;
   const MoodLook look = LookOf(mood);
   const Ease ease = look.pops ? Ease(Ease::OutBack, 2.5f) : Ease::OutSine;
-  Tween::Fade(group, look.alpha, kChangeMood, Ease::OutSine);
+  Dim(look.shade);
   Tween::Rotate(node(), look.tilt, kChangeMood, ease);
   co_await ScaleTo(kChangeMood, ease).Await(token);
+}
+
+void BlackjackPile::Dim(float shade) {
+  Tween::Fade(notes, 1 - 0.6f * shade, kChangeMood, Ease::OutSine);  // what it counts tells why it has lost
+  for (const Entry& entry : _entries) Tween::Fade(entry.card->shade, shade, kChangeMood, Ease::OutSine);
 }
 
 void BlackjackPile::Clear() {
@@ -206,10 +212,10 @@ void BlackjackPile::Clear() {
   _scale = 1;
   _mood = BlackjackMood::Neutral;
   KillTweens(node());
-  KillTweens(group);
+  KillTweens(notes);
   node().SetScale(1);
   node().SetRotation(0);
-  group->alpha = 1;
+  notes->alpha = 1;
   scoreText->SetText("");
   ShowScore();
   HideStake();
@@ -237,19 +243,20 @@ Panel::Layers OwnScoreBody(const Mood& mood) {
 void BuildBlackjackPile(Node& node, const ArcLayoutSettings& layout, bool isOwn) {
   constexpr float kScore = 206, kStake = -200;
   auto& pile = node.Add<BlackjackPile>();
-  pile.group = node.Add<CanvasGroup>();
   pile.layout = layout;
   pile.cardParent = node.AddChild("Cards", Place::Center({}, {}));
   pile.landingPlace = pile.cardParent->AddChild("Landing");
 
-  Node& score = AddBody(node, "Score", Place::Center({0, kScore}, {136, 76}), Panel::kPill,
+  Node& notes = node.AddChild("Notes", Place::Center({}, {}));
+  pile.notes = notes.Add<CanvasGroup>();
+  Node& score = AddBody(notes, "Score", Place::Center({0, kScore}, {136, 76}), Panel::kPill,
                         isOwn ? OwnScoreBody : ScoreBody);
   pile.scoreNote = score;
   pile.scoreText = Label(score, Place::Center({}, {120, 70}), "",
                          Type::Row.Sized(56).Toned(isOwn ? Tone::WarmInk : Tone::Ink));
   score.SetActive(false);
 
-  Node& stake = AddBody(node, "Stake", Place::Center({0, kStake}, {190, 60}), Panel::kPill, Bodies::Well);
+  Node& stake = AddBody(notes, "Stake", Place::Center({0, kStake}, {190, 60}), Panel::kPill, Bodies::Well);
   pile.stakeNote = stake;
   pile.stakeText = GemAmount(stake, Place::Center({}, {170, 56}), 0, Type::Row);
   stake.SetActive(false);

@@ -23,7 +23,7 @@ class BlackjackPile : public Component {
   Ref<Node> scoreNote, stakeNote;
   Ref<Text> scoreText;
   Ref<AmountText> stakeText;
-  Ref<CanvasGroup> group;
+  Ref<CanvasGroup> notes;
   Delegate<> onSizeChanged;
 
   // That of all cards together, without the pile's own scale.
@@ -55,10 +55,12 @@ class BlackjackPile : public Component {
   Task<> TurnUp(Ref<PlayingCard> card, CancellationToken token);
   Task<> Arrange(CancellationToken token);
   void ShowScore();
+  void Dim(float shade);
   Tween ScaleTo(Seconds time, Ease ease);
 
   std::vector<Entry> _entries;
   int _arriving = 0;  // cards that are on their way
+  int64_t _stake = 0;
   Vec2 _size;
   float _scale = 1;
   BlackjackMood _mood = BlackjackMood::Neutral;

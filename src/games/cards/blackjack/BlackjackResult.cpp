@@ -27,8 +27,7 @@ std::string_view SoundOf(BlackjackHandResult result) {
 
 void BlackjackResult::OnEnable() {
   const BlackjackVerdict& verdict = home->lastVerdict();
-  scores->SetText(
-      LocalizationUtils::GetLocalizedString("BLACKJACK.SCORES", verdict.scores, verdict.dealersScore));
+  reason->SetText(verdict.reason);
   FeedbackManager::Provider().Feed(Audio::Get().Clip(SoundOf(verdict.best)));
   _shownSince = Clock::Get().ExactUnscaledTime();
 }
@@ -55,7 +54,7 @@ void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
   auto& result = screen.Add<BlackjackResult>();
   result.home = home;
   result.popup = screen.Get<ResultMenu>();
-  result.scores = Label(screen, Place::Bottom({0, 1545}, {1000, 64}), "", Type::Body);
+  result.reason = Label(screen, Place::Bottom({0, 1545}, {1000, 64}), "", Type::Body);
 }
 
 }  // namespace gems

@@ -10,7 +10,7 @@ class BlackjackResult : public Component {
  public:
   Ref<BlackjackMenu> home;
   Ref<ResultMenu> popup;
-  Ref<Text> scores;
+  Ref<Text> reason;
 
   void OnEnable() override;
   void OnUpdate() override;

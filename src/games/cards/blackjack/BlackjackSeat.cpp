@@ -24,6 +24,7 @@ void BlackjackSeat::Clear() {
     pile->node().SetActive(pile == piles.front());
     pile->node().SetAnchoredX(0);
   }
+  ArrangeNeighbours();
   ShowEndOfTurn();
 }
 
@@ -36,6 +37,7 @@ Task<> BlackjackSeat::Split(int hand, CancellationToken token) {
   _hands.push_back(std::move(other));
   pile.node().SetActive(true);
   ShowStakes();
+  ArrangeNeighbours();
   return Pile(hand).PassTo(pile, moved, std::move(token));
 }
 
@@ -48,10 +50,15 @@ Task<> BlackjackSeat::UndoSplit(int hand, CancellationToken token) {
   Pile(last).node().SetActive(false);
   ShowStakes();
   ArrangePiles();
+  ArrangeNeighbours();
+}
+
+void BlackjackSeat::ArrangeNeighbours() {
+  for (const auto& neighbour : neighbours) neighbour->SetState(_hands.size() > 1 ? 1 : 0);
 }
 
 void BlackjackSeat::ArrangePiles() {
-  constexpr float kGap = 40, kLargestOfSeveral = 0.8f;
+  constexpr float kGap = 40, kLargestOfSeveral = 0.8f, kRoom = 920;
   constexpr Seconds kTime = 0.25s;
   std::vector<Ref<BlackjackPile>> shown;
   std::ranges::copy_if(piles, std::back_inserter(shown), [](const auto& pile) { return pile->node().active(); });
@@ -59,7 +66,7 @@ void BlackjackSeat::ArrangePiles() {
   float cards = 0;
   for (const auto& pile : shown) cards += pile->size().x;
   if (cards <= 0) return;
-  const float scale = std::min(shown.size() > 1 ? kLargestOfSeveral : 1, (room - gaps) / cards);
+  const float scale = std::min(shown.size() > 1 ? kLargestOfSeveral : 1, (kRoom - gaps) / cards);
 
   float left = -(scale * cards + gaps) / 2;
   for (const auto& pile : shown) {
@@ -122,11 +129,12 @@ void BlackjackTable::Clear() {
   for (const auto& seat : playerSeats) seat->Clear();
   dealerSeat->Clear();
   dealer->ResetDealer();
+  Tween::Fade(print, 1, 0.25s);
 }
 
 void BlackjackTable::BeginRound(int64_t stake, const std::vector<BlackjackPlayerProfile>& profiles) {
   _activeCount = std::clamp<size_t>(profiles.size() - 1, 1, playerSeats.size());
-  OwnSeat().room = _activeCount > 1 ? roomBetweenOthers : BlackjackSeat::kWholeTable;
+  Tween::Fade(print, 0, 0.25s);
   dealerSeat->BeginRound(stake, profiles.front());
   for (size_t i = 0; i < playerSeats.size(); ++i) {
     const bool isActive = i < _activeCount;

@@ -7,6 +7,7 @@
 #include "games/cards/blackjack/BlackjackCardSelector.h"
 #include "games/cards/blackjack/BlackjackPile.h"
 #include "games/cards/deck/Dealer.h"
+#include "ui/widgets/RectStater.h"
 
 namespace gems {
 
@@ -16,8 +17,7 @@ class BlackjackSeat : public Component {
   std::vector<Ref<BlackjackPile>> piles;  // beside each other
   Ref<CanvasGroup> turnLight;             // under the cards
   bool isDealer = false;
-  static constexpr float kWholeTable = 1000;
-  float room = kWholeTable;  // its hands get smaller rather than wider than this
+  std::vector<Ref<RectStater>> neighbours;  // they step back for a second hand
 
   const std::vector<BlackjackHand>& hands() const { return _hands; }
   BlackjackHand& Hand(int index) { return _hands.at(static_cast<size_t>(index)); }
@@ -43,6 +43,7 @@ class BlackjackSeat : public Component {
 
  private:
   void ArrangePiles();
+  void ArrangeNeighbours();
 
   std::vector<BlackjackHand> _hands;
   std::optional<BlackjackCardSelector> _selector;
@@ -53,7 +54,7 @@ class BlackjackTable : public Component {
   Ref<Dealer> dealer;
   Ref<BlackjackSeat> dealerSeat;
   std::vector<Ref<BlackjackSeat>> playerSeats;  // the first is the player's own
-  float roomBetweenOthers = BlackjackSeat::kWholeTable;
+  Ref<CanvasGroup> print;                       // seen while no cards lie
   // Cards or stakes have changed, in this very moment; it is seen later.
   Delegate<> onHandsChanged;
 

@@ -64,6 +64,9 @@ Node& BuildCard(Node& node) {
   sides.front = AddPaper(node);
   sides.back = AddBack(node);
   sides.back->SetActive(false);
+  card.shade = node.AddChild("Shade", Stretch{}).Add<Panel>(kRadius);
+  card.shade->touchable = false;
+  card.shade->color = MoodOf(node).abyss.WithAlpha(0);
   return *sides.front;
 }
 
@@ -142,17 +145,26 @@ void BuildFaceCard(Node& node) {
 
 // --- The deck
 
-Node& AddCardPile(Node& parent, const Place& place, float scale, float degrees) {
+Dealer& AddDealer(Node& table, const Place& deck, float width, float degrees, void (*buildCard)(Node&)) {
   constexpr int kCards = 5;
   constexpr float kThickness = 0.02f * PlayingCard::kSize.x;
-  Node& pile = parent.AddChild("Deck", Place{place.anchor, place.at, PlayingCard::kSize});
-  pile.SetScale(scale);
+  const Place place{deck.anchor, deck.at, PlayingCard::kSize};
+  Node& pile = table.AddChild("Deck", place);
+  pile.SetScale(width / PlayingCard::kSize.x);
   pile.SetRotation(degrees);
   AddShadow(pile);
   for (int below = kCards - 1; below >= 0; --below) {
     AddBack(pile).SetAnchoredY(-kThickness * static_cast<float>(below));
   }
-  return pile;
+
+  auto& dealer = table.Add<Dealer>();
+  dealer.deckPlace = table.AddChild("DeckPlace", place);
+  dealer.deckPlace->SetScale(pile.scale());
+  dealer.deckPlace->SetRotation({0, 180, -degrees});
+  dealer.cardContainer = table;
+  dealer.cardTemplate = table.Build("Card", buildCard).Get<PlayingCard>();
+  dealer.cardTemplate->node().SetActive(false);
+  return dealer;
 }
 
 }  // namespace gems

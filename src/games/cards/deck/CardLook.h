@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/cards/deck/PlayingCard.h"
+#include "games/cards/deck/Dealer.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Text.h"
 
@@ -13,8 +13,8 @@ void BuildNumberCard(Node& card);
 // A face as on real cards. What tells the card stands on the left, so that fanned ones stay readable.
 void BuildFaceCard(Node& card);
 
-// A pile of backs. Cards come from its top, which is the place itself.
-Node& AddCardPile(Node& parent, const Place& place, float scale, float degrees);
+// A pile of backs, and the dealer who takes cards of that look from its top. The place may have any size.
+Dealer& AddDealer(Node& table, const Place& deck, float width, float degrees, void (*buildCard)(Node&));
 
 class NumberCardView : public BaseCardView {
  public:

@@ -30,6 +30,7 @@ PlayingCard& Dealer::DrawCard(int id) {
   RectTransformUtils::PasteValuesFrom(card.node(), *deckPlace);
   card.node().SetAsLastSibling();
   card.group->alpha = 1;
+  card.shade->color.a = 0;
   _dealtCards.emplace_back(card);
   return card.Setup(_deck.DrawCard(id));
 }

@@ -22,6 +22,7 @@ class PlayingCard : public Component {
 
   std::vector<Ref<BaseCardView>> cardViews;
   Ref<CanvasGroup> group;
+  Ref<Graphic> shade;  // darkens the card; a faded one would let those behind it shine through
 
   int Id() const { return _id; }
   PlayingCard& Setup(int card);

@@ -45,19 +45,8 @@ Halos& AddLight(Node& table) {
 }
 
 HiloMachine& AddCards(Node& table) {
-  constexpr float kDeckScale = 168 / PlayingCard::kSize.x, kDegrees = -9;
-  const Place deck = Place::Center({380, 388}, PlayingCard::kSize);
-  AddCardPile(table, deck, kDeckScale, kDegrees);
-  auto& dealer = table.Add<Dealer>();
-  dealer.deckPlace = table.AddChild("DeckPlace", deck);
-  dealer.deckPlace->SetScale(kDeckScale);
-  dealer.deckPlace->SetRotation({0, 180, kDegrees});
-  dealer.cardContainer = table;
-  dealer.cardTemplate = table.Build("Card", BuildNumberCard).Get<PlayingCard>();
-  dealer.cardTemplate->node().SetActive(false);
-
   auto& machine = table.Add<HiloMachine>();
-  machine.dealer = dealer;
+  machine.dealer = AddDealer(table, Place::Center({380, 388}, {}), 168, -9, BuildNumberCard);
   machine.dealPlace = table.AddChild("CardPlace", Place::Center({}, PlayingCard::kSize));
   machine.dealPlace->SetScale(384 / PlayingCard::kSize.x);
   return machine;

@@ -1,0 +1,103 @@
+#include "app/PlayedApp.h"
+#include "foundation/events/EconomyEvents.h"
+#include "frame/popups/OutcomePicture.h"
+#include "frame/popups/ResultMenu.h"
+#include "games/cards/blackjack/BlackjackMenu.h"
+#include "games/cards/deck/Cards.h"
+#include "platform/data/Format.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+namespace {
+
+// Whole rounds with a shoe that is stacked: ranks as they are dealt, the Ace is 1 and the pictures are 11 to 13.
+struct BlackjackTest : PlayedApp {
+  BlackjackMenu* menu = nullptr;
+
+  static std::string Stacked(const std::vector<int>& ranks) {
+    std::string cards;
+    for (const int rank : ranks) cards += (cards.empty() ? "" : ", ") + std::to_string(Cards::Of(rank, CardSuit::Clubs));
+    return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + cards + "]}";
+  }
+  void OpenTable(const std::vector<int>& dealers, const std::vector<int>& own) {
+    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model":
+        {"segments": [{"bets": [100], "risks": [{"boards": [{"round_models": [{"probability": 1, "profiles": [)"
+                                           << Stacked(dealers) << "," << Stacked(own) << "]}]}]}]}]}}";
+    Open("blackjack");
+    menu = app->engine.scene.Find<BlackjackMenu>();
+  }
+  void UntilAsked() {
+    for (int i = 0; i < 600 && !menu->IsPlayerAwaited(); ++i) app->engine.Frame(1.0 / 60);
+    ASSERT_TRUE(menu->IsPlayerAwaited());
+  }
+};
+
+TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
+  const struct {
+    std::vector<int> dealer, own;
+    std::vector<const char*> actions;
+    int64_t change;
+    const char *title, *amount;
+  } kRounds[] = {
+      {{10, 7}, {10, 8}, {"Stand"}, 100, "You win", "200"},
+      {{10, 7}, {5, 6, 10}, {"Double"}, 200, "You win", "400"},
+      {{10, 9}, {5, 6, 2}, {"Double"}, -200, "You lose", "-200"},
+      {{10, 7}, {10, 6, 10}, {"Hit"}, -100, "You lose", "-100"},
+      {{10, 8}, {10, 8}, {"Stand"}, 0, "Push", "100"},
+      {{10, 7}, {1, 13}, {}, 150, "Blackjack!", "250"},
+      {{1, 13}, {10, 10}, {}, -100, "You lose", "-100"},
+      {{10, 10}, {10, 12, 1, 1}, {"Split"}, 250, "Blackjack!", "450"},
+      {{10, 8}, {9, 9, 9, 5, 3}, {"Split", "Stand", "Double"}, -200, "Push", "100"},
+  };
+  for (const auto& round : kRounds) {
+    OpenTable(round.dealer, round.own);
+    const int64_t gems = Gems();
+    seat.Tap("Play");
+    for (const char* action : round.actions) {
+      UntilAsked();
+      seat.Tap(action);
+    }
+    seat.Until(round.title, 15);
+    seat.Wait(0.8);
+    EXPECT_EQ(app->engine.scene.Find<ResultMenu>()->picture->amount->text->text(), round.amount) << round.title;
+    seat.Wait(2);
+    EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main) << "it goes on by itself";
+    EXPECT_EQ(Gems(), gems + round.change) << round.title << " " << round.amount;
+    EXPECT_FALSE(menu->IsGameRunning());
+    app.reset();
+  }
+}
+
+// The shoe is empty, which no rule allows for.
+TEST_F(BlackjackTest, ARoundThatFailsGivesBackAllThatWasStaked) {
+  OpenTable({10, 7}, {5, 6});
+  const int64_t gems = Gems();
+  for (int round = 0; round < 2; ++round) {
+    seat.Tap("Play");
+    UntilAsked();
+    Dealer& dealer = *menu->machine->table->dealer;
+    while (!dealer.deck().cards().empty()) dealer.DrawCard();
+    seat.Tap("Double");
+    seat.Wait(1);
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
+    EXPECT_FALSE(menu->IsGameRunning());
+  }
+}
+
+TEST_F(BlackjackTest, TheResultClosesNoOtherScreen) {
+  OpenTable({10, 7}, {10, 8});
+  seat.Tap("Play");
+  UntilAsked();
+  seat.Tap("Stand");
+  seat.Until("Collect", 15);
+  seat.Wait(0.6);
+  seat.Tap("Collect");
+  seat.Wait(0.5);
+  MenuManager::Navigate(MenuType::Store);
+  seat.Wait(2);
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Store);
+}
+
+}  // namespace
+}  // namespace gems
