@@ -87,7 +87,7 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
                        Type::Row.Sized(std::min(24 + 0.048f * width, 0.36f * height)).Left());
   bet.oddText = Label(bet.node(), Place::Left({left, -0.2f * height}, {0.54f * width, line}), "",
                       Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Warm));
-  AddChips(bet, Place::Right({-4, -0.17f * height}, {0.36f * width, 0.54f * height}), 0.5f * height);
+  AddChips(bet, Place::Right({-4, -0.21f * height}, {0.36f * width, 0.48f * height}), 0.46f * height);
   bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
   return bet;
 }

@@ -2,10 +2,12 @@
 
 #include "foundation/util/EnumerableUtils.h"
 #include "games/cards/andarbahar/AndarBaharBets.h"
+#include "games/cards/deck/CardLook.h"
 #include "games/cards/deck/Cards.h"
 #include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 
@@ -17,7 +19,10 @@ Task<> AndarBaharMachine::BeginDeal() {
   co_await ReturnCards(0);
   if (deal != _deals) co_return;
   co_await dealer->Deal(middlePileRect);
-  if (deal == _deals) SetReadyToUse(true);
+  if (deal != _deals) co_return;
+  questionText->SetText(LocalizationUtils::GetLocalizedString("ANDAR_BAHAR.QUESTION", FaceCardView::NameOf(MiddleCard())));
+  Tween::Fade(questionText, 1, 0.2s);
+  SetReadyToUse(true);
 }
 
 Task<> AndarBaharMachine::DealSideCard() {
@@ -32,7 +37,7 @@ Task<> AndarBaharMachine::DealSideCard() {
 }
 
 int AndarBaharMachine::NextCard() const {
-  const int rank = Cards::RankOf(dealer->dealtCards().front()->Id());
+  const int rank = Cards::RankOf(MiddleCard());
   const bool isLast = DealtCardCount() + 1 >= targetDealCount;
   std::vector<int> fitting = dealer->deck().cards();
   std::erase_if(fitting, [&](int card) { return (Cards::RankOf(card) == rank) != isLast; });
@@ -54,6 +59,7 @@ Task<> AndarBaharMachine::ReturnCards(size_t from) {
 
 void AndarBaharMachine::ShowCount() {
   const int count = DealtCardCount();
+  if (count > 0 || dealer->dealtCards().empty()) Tween::Fade(questionText, 0, 0.1s);
   dealtCardCountText->SetText(count > 0 ? std::to_string(count) : "");
   Tween::Scale(dealtCardCountText->node(), 1, 0.2s, Ease::OutCubic).From(1.15f);
 }

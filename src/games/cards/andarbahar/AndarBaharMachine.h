@@ -18,6 +18,7 @@ class AndarBaharMachine : public BaseMachine {
   std::vector<Ref<Node>> sidePileRects;  // Andar, Bahar
   Ref<Node> middlePileRect;
   Ref<Text> dealtCardCountText;
+  Ref<Text> questionText;  // what the table is about, before the first side card
   std::vector<Ref<Panel>> matchLights;  // behind the piles, and behind the middle card
   Ref<Halos> halos;
 
@@ -37,6 +38,7 @@ class AndarBaharMachine : public BaseMachine {
   int HighestCount() const { return _highestCount; }
 
  private:
+  int MiddleCard() const { return dealer->dealtCards().front()->Id(); }
   int NextCard() const;
   Task<> ReturnCards(size_t from);
   void ShowCount();

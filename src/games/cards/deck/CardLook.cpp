@@ -104,15 +104,22 @@ void BuildNumberCard(Node& node) {
 
 // --- As on real cards
 
+std::string FaceCardView::NameOf(int card) {
+  const int rank = Cards::RankOf(card);
+  switch (rank) {
+    case Cards::Ace: return "A";
+    case Cards::Jack: return "J";
+    case Cards::Queen: return "Q";
+    case Cards::King: return "K";
+    default: return std::to_string(rank);
+  }
+}
+
 void FaceCardView::Setup(int card) {
   const CardSuit suitOfCard = Cards::SuitOf(card);
   const Color dark = Cards::ColorsOf(suitOfCard).dark;
   const int number = Cards::RankOf(card);
-  rank->SetText(number == Cards::Ace     ? "A"
-                : number == Cards::Jack  ? "J"
-                : number == Cards::Queen ? "Q"
-                : number == Cards::King  ? "K"
-                                         : std::to_string(number));
+  rank->SetText(NameOf(card));
   rank->style.size = number == Cards::Ten ? 88 : 100;
   rank->paint.color = dark;
   suit->sprite = largeSuit->sprite = SuitSprite("suit-", suitOfCard);

@@ -32,6 +32,8 @@ class FaceCardView : public BaseCardView {
   Ref<Image> largeSuit;            // of the numbers
   Ref<Image> medal, medalPicture;  // of the Ace, Jack, Queen and King
 
+  // As written on it.
+  static std::string NameOf(int card);
   void Setup(int card) override;
 };
 

@@ -38,7 +38,7 @@ PlayingCard& Dealer::DrawCard(int id) {
 Task<Ref<PlayingCard>> Dealer::Deal(Ref<Node> place, int id, DealAnimation animation) {
   const int resets = _resets;
   const Ref<PlayingCard> card = DrawCard(id);
-  co_await (animation ? animation(card, place) : card->Bring(place, 1, Ease::OutSine));
+  co_await (animation ? animation(card, place) : card->Bring(place, Ease::OutSine));
   if (resets == _resets) onCardDealt(*card);
   co_return card;
 }
@@ -56,7 +56,7 @@ Task<bool> Dealer::ReturnDealtCardAsync(Ref<PlayingCard> card) {
   TakeBackDealtCard(static_cast<size_t>(dealt - _dealtCards.begin()));
   // Out of the pile that it lies in, else it would fly past the deck.
   card->node().MoveTo(*cardContainer);
-  co_await card->ReturnTo(deckPlace);
+  co_await card->Bring(deckPlace, Ease::InSine);
   card->node().SetActive(false);
   co_return true;
 }

@@ -10,10 +10,7 @@ PlayingCard& PlayingCard::Setup(int card) {
   return *this;
 }
 
-Task<> PlayingCard::Bring(Ref<Node> place, float alpha, Ease ease) {
-  constexpr Seconds kFade = 0.2s;
-  if (alpha > 0) group->alpha = 0;
-  Tween::Fade(group, alpha, kFade);
+Task<> PlayingCard::Bring(Ref<Node> place, Ease ease) {
   co_await RectTransformUtils::PasteValuesFrom(node(), *place, kFlight, std::move(ease))
       .Await(DestroyToken());
 }

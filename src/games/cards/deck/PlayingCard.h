@@ -26,11 +26,9 @@ class PlayingCard : public Component {
 
   int Id() const { return _id; }
   PlayingCard& Setup(int card);
-  // Fades to `alpha` on its way; one that comes into sight begins unseen.
-  Task<> Bring(Ref<Node> place, float alpha, Ease ease);
+  Task<> Bring(Ref<Node> place, Ease ease);
   // Another card covers it. The shadows of many on one spot would add up to black.
   void Hide() { group->alpha = 0; }
-  Task<> ReturnTo(Ref<Node> deck) { return Bring(std::move(deck), 0, Ease::InSine); }
 
  private:
   int _id = 0;

@@ -12,7 +12,7 @@ namespace gems {
 namespace {
 
 // Low enough for the lobby's column to end above the fields on the shortest screens.
-constexpr float kNumbers = 136, kOthers = 110, kGap = 10;
+constexpr float kNumbers = 158, kOthers = 100, kGap = 9;
 constexpr float kPanelHeight = 580, kFieldsHeight = kNumbers + 2 * kOthers + 2 * kGap, kAbovePanel = 14;
 
 // Six numbers, three patterns, and what the sum may be.

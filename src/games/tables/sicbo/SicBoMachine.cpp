@@ -89,7 +89,7 @@ SicBoMachine& AddSicBoTray(Node& parent, const Place& place) {
   ShowFace(*machine.dice[0].face, 5);
   ShowFace(*machine.dice[1].face, 6);
 
-  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -40}, {232, 136}), 50, Bodies::BestCard);
+  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -64}, {232, 136}), 50, Bodies::BestCard);
   machine.diceSumText = Label(*machine.plaque, Place::Center({}, {200, 126}), "", Type::Win.Sized(120));
   machine.plaque->SetActive(false);
   machine.rollSound = Audio::Get().Clip("DiceLoop");

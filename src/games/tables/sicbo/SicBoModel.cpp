@@ -1,9 +1,9 @@
 #include "games/tables/sicbo/SicBoModel.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <stdexcept>
-
 
 namespace gems {
 namespace {
@@ -38,7 +38,7 @@ void SicBoSegmentModel::Validate() {
   FreeBetCount = std::clamp(FreeBetCount, 0, 6);
   float sum = 0;
   for (const gems::DiceChanceItem& item : DiceChanceItems) sum += item.WinProbability;
-  if (!DiceChanceItems.empty() && sum < 0.9999f) throw std::runtime_error("outcomes that don't add up to 1");
+  if (!DiceChanceItems.empty() && !(sum >= 0.9999f)) throw std::runtime_error("outcomes that don't add up to 1");
 }
 
 float SicBoSegmentModel::GetMultiplier(SicBoBetType type) const {
