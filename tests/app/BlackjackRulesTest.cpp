@@ -26,6 +26,25 @@ struct BlackjackRulesTest : testing::Test {
   void SetUp() override { Random::Default().Seed(5); }
 };
 
+TEST_F(BlackjackRulesTest, RecordsThatCantBePlayedAreRefused) {
+  const std::string record = R"({"segments": [{"min_play_count": 0, "bets": [20], "risks": [{"boards":
+      [{"round_models": [{"probability": 1, "profiles": [{"mode_probabilities": [1]}]}]}]}]}]})";
+  const auto model = FromJson<BlackjackModel>(record);
+  EXPECT_EQ(model.DeckCount, 8);
+  EXPECT_EQ(model.Segments.front().Risks.front().PayoutOf(7, Blackjack), 17);
+  for (const auto& [part, instead] : {std::pair{R"("min_play_count": 0)", R"("min_play_count": 1)"},
+                                      {"[20]", "[]"},
+                                      {R"([{"boards")", R"([], "x": [{"boards")"},
+                                      {R"([{"round_models")", R"([], "x": [{"round_models")"},
+                                      {R"([{"probability")", R"([], "x": [{"probability")"},
+                                      {R"([{"mode_probabilities")", R"([], "x": [{"mode_probabilities")"},
+                                      {"[1]", "[]"}}) {
+    std::string changed = record;
+    changed.replace(changed.find(part), std::string_view(part).size(), instead);
+    EXPECT_ANY_THROW(FromJson<BlackjackModel>(changed)) << changed;
+  }
+}
+
 TEST_F(BlackjackRulesTest, HandsAgainstTheDealer) {
   const struct {
     std::vector<int> hand, dealer;

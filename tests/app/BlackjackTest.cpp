@@ -1,5 +1,7 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/CardGameEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/events/PlayEvents.h"
 #include "frame/popups/OutcomePicture.h"
 #include "frame/popups/ResultMenu.h"
 #include "games/cards/blackjack/BlackjackMenu.h"
@@ -68,6 +70,44 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
   }
 }
 
+// Writes down what others hear of a round.
+struct RoundReport : TarvoBehaviour {
+  std::string heard;
+
+  void Add(std::string_view what, auto value) { heard += fmt::format("{} {}\n", what, value); }
+  void OnSpent(const GemSpentEvent& spent) { Add("spent", spent.Items.front().Value); }
+  void OnPurchased(const GemPurchasedEvent& purchased) { Add("credited", purchased.Items.front().Value); }
+  void OnPlay(const PlayEvent& play) { Add("play", play.BetAmount); }
+  void OnRunning(const GameStateChangedEvent& state) { Add("running", state.IsRunning); }
+  void OnTurn(const BlackjackTurnChangedEvent& turn) { Add("turn", static_cast<int>(turn.State)); }
+  void OnResolved(const BlackjackRoundResolvedEvent& resolved) { Add("resolved", resolved.TotalPayout); }
+  void OnFinish(const FinishEvent& finish) {
+    Add("finish", finish.WinAmount);
+    Add("multiplier", finish.EarnedMultiplier);
+  }
+  void OnCreate() override {
+    Subscribe(&RoundReport::OnSpent);
+    Subscribe(&RoundReport::OnPurchased);
+    Subscribe(&RoundReport::OnPlay);
+    Subscribe(&RoundReport::OnRunning);
+    Subscribe(&RoundReport::OnTurn);
+    Subscribe(&RoundReport::OnResolved);
+    Subscribe(&RoundReport::OnFinish);
+  }
+};
+
+TEST_F(BlackjackTest, OthersHearOfEachStep) {
+  OpenTable({10, 7}, {5, 6, 10});
+  auto& report = app->engine.scene.root().AddChild("Report").Add<RoundReport>();
+  seat.Tap("Play");
+  UntilAsked();
+  seat.Tap("Double");
+  seat.Until("Collect", 15);
+  EXPECT_EQ(report.heard,
+            "spent 100\nplay 100\nrunning true\nturn 1\nturn 2\nspent 100\nturn 3\nturn 4\nresolved 400\nturn 0\n"
+            "finish 400\nmultiplier 4\n");
+}
+
 // The shoe is empty, which no rule allows for.
 TEST_F(BlackjackTest, ARoundThatFailsGivesBackAllThatWasStaked) {
   OpenTable({10, 7}, {5, 6});
@@ -77,8 +117,10 @@ TEST_F(BlackjackTest, ARoundThatFailsGivesBackAllThatWasStaked) {
     UntilAsked();
     Dealer& dealer = *menu->machine->table->dealer;
     while (!dealer.deck().cards().empty()) dealer.DrawCard();
+    auto& report = app->engine.scene.root().AddChild("Report").Add<RoundReport>();
     seat.Tap("Double");
     seat.Wait(1);
+    EXPECT_EQ(report.heard, "spent 100\nrunning false\nturn 0\ncredited 200\n");
     EXPECT_EQ(Gems(), gems);
     EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
     EXPECT_FALSE(menu->IsGameRunning());

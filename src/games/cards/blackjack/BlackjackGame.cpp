@@ -54,13 +54,13 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
 CanvasGroup& AddPrint(Node& table) {
   Node& print = table.AddChild("Print", Stretch{});
   const auto addPlace = [&print](Vec2 anchor, float scale, std::string_view whose) {
-    Node& place = AddBody(print, "Place", Centered(Place::At(anchor, {}, PlayingCard::kSize * scale)), 34,
-                          [](const Mood& mood) { return Panel::Layers{Bodies::Rim(mood.light, 0.3f, 0.3f, 4)}; });
+    Node& place = AddBody(print, "Place", Place{anchor, {}, PlayingCard::kSize * scale}, 34,
+                          [](const Mood& mood) { return Panel::Layers{Bodies::Rim(mood.light, 0.4f, 0.4f, 4)}; });
     Label(place, Place::Center({}, {200, 60}), Localized(whose), Type::Label.Sized(44));
   };
   addPlace(kDealersPlace, 1, "BLACKJACK.DEALER");
   addPlace(kOwnPlace, kOwnScale, "BLACKJACK.YOU");
-  Label(print, Place::At((kDealersPlace + kOwnPlace) * 0.5f, {0, 52}, {700, 50}), Localized("BLACKJACK.AIM"),
+  Label(print, Place::At((kDealersPlace + kOwnPlace) * 0.5f, {0, 11}, {700, 50}), Localized("BLACKJACK.AIM"),
         Type::Label.Sized(38));
   return print.Add<CanvasGroup>();
 }
@@ -68,7 +68,7 @@ CanvasGroup& AddPrint(Node& table) {
 BlackjackMachine& AddTable(Node& screen) {
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
   Node& table = room.AddChild("Table", Stretch{});
-  const Color cool = MoodOf(table).light.WithAlpha(0.4f);
+  const Color cool = MoodOf(table).light.WithAlpha(0.6f);
   auto& cards = table.Add<BlackjackTable>();
   cards.print = AddPrint(table);
   cards.dealer = AddDealer(table, Place::TopRight({-126, -166}, {}), 140, -10, BuildFaceCard);

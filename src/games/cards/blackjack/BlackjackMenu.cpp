@@ -127,14 +127,13 @@ void BlackjackMenu::Submit(BlackjackAction action) {
 
 void BlackjackMenu::OnTurnChanged(const BlackjackTurnChangedEvent& turn) {
   _awaitedHand.reset();
-  const bool isTurn = turn.State == BlackjackRoundState::PlayerTurns;
-  if (isTurn && turn.ActiveSeat == &machine->table->OwnSeat()) {
+  if (turn.ActiveSeat == &machine->table->OwnSeat()) {
     _awaitedHand = turn.ActiveHandIndex;
     ShowActions();
-  } else if (isTurn || turn.State == BlackjackRoundState::DealerTurn) {
-    ControlGroup().DimActions();
-  } else {
+  } else if (turn.State == BlackjackRoundState::Idle) {
     ControlGroup().HideActions();
+  } else {
+    ControlGroup().DimActions();
   }
 }
 
