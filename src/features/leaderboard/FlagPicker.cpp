@@ -17,11 +17,13 @@ constexpr Vec2 kFlag{152, 107}, kCell{196, 152};
 class FlagOption : public Component {
  public:
   Ref<FlagPicture> flag;
+  Ref<Panel> rim;  // of the chosen one
 
   void Show(const std::string& countryCode, bool isChosen) {
     const bool wasHere = std::exchange(_countryCode, countryCode) == countryCode;
     flag->Show(countryCode);
     // The grid shows one flag after the other here; only a choice is seen to happen.
+    rim->SetEnabled(isChosen);
     KillTweens(node());
     Tween::Scale(node(), isChosen ? 1.2f : 1, wasHere ? 0.15s : 0s, Ease::OutQuad);
   }
@@ -74,6 +76,10 @@ FlagPicker& AddFlagPicker(Node& screen) {
       const float x = (static_cast<float>(column) - (kColumns - 1) / 2.0f) * kCell.x;
       Node& item = row.AddChild("Option", Place::Center({x, 0}, kFlag));
       auto& option = item.Add<FlagOption>();
+      option.rim = Dress(item, 18, [](const Mood&) {
+        return Panel::Layers{Bodies::Shine(Warm::Deep.WithAlpha(0.6f), 0, 40, 0),
+                             {.fill = {Warm::Light, Warm::Main}, .inset = Stretch::All(-7)}};
+      });
       option.flag = AddFlag(item, Place::Center({}, kFlag));
       item.Add<TouchArea>();
       item.Add<UnseenLook>();

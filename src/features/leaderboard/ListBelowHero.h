@@ -10,8 +10,8 @@ inline ScrollParts ListBelowHero(Node& parent, const Stretch& place) {
   const ScrollParts list = ScrollFrame(parent, place);
   Panel& fade = *list.fadeTop.Get<Panel>();
   Dress(fade.node(), [&fade](const Mood& mood) {
-    const Stretch edge{.left = -200, .bottom = 84, .right = -200, .top = -12};
-    fade.layers = {{.kind = Panel::Soft, .fill = mood.abyss.WithAlpha(0.9f), .inset = edge, .blur = 70}};
+    const Stretch edge{.left = -200, .bottom = 40, .right = -200, .top = -20};
+    fade.layers = {{.kind = Panel::Soft, .fill = mood.abyss.WithAlpha(0.9f), .inset = edge, .blur = 64}};
   });
   return list;
 }

@@ -5,6 +5,7 @@
 #include "foundation/util/NumberUtils.h"
 #include "frame/screens/HeaderLocalizedEvent.h"
 #include "platform/base/Guard.h"
+#include "platform/canvas/Canvas.h"
 #include "platform/canvas/Layout.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/theme/Blocks.h"
@@ -64,6 +65,7 @@ void BuildChanceInfoPanel(Node& panel) {
   auto& chances = panel.Add<ChanceInfoPanel>();
   panel.SetPlace(Stretch{});
   Node& card = Popup(panel);
+  panel.Get<Canvas>()->order = 1;  // also above the tabs and the close button of the wheels
   AddHeader(card, "FORTUNE_WHEEL.CHANCES", Type::CardTitle.Left());
   CloseButton(card, Spots::CardCorner).onClick.Add(chances, &ChanceInfoPanel::HideButtonClicked);
 
