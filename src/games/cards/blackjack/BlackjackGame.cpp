@@ -92,10 +92,11 @@ BlackjackMachine& AddTable(Node& screen) {
 
 // --- The panel
 
-Button& AddLargeAction(Button& button, std::string_view icon, Tone tone) {
+Button& AddLargeAction(Button& button, std::string_view icon, Tone tone, std::string_view note) {
   Node& face = LookOf(button).face();
-  LookOf(button).label->node().parent()->SetPlace(Stretch{.top = 130});
-  Picture(face, Place::Top({0, -30}, {112, 112}), icon, tone);
+  LookOf(button).label->node().parent()->SetPlace(Stretch{.bottom = 72, .top = 108});
+  Picture(face, Place::Top({0, -20}, {100, 100}), icon, tone);
+  Label(face, Place::Bottom({0, 34}, {440, 44}), Localized(note), Type::Label.Sized(38).Toned(tone));
   return button;
 }
 
@@ -108,16 +109,18 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
   Node& row = actions.AddChild("Raise", Place::Bottom({0, 508}, {Spots::Width, kSmall.y}));
   row.Add<RowLayout>(Flow{.spacing = 20, .widths = Sizes::Fill});
   panel.doubleDownButton =
-      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-double", .label = Localized("BLACKJACK.DOUBLE")});
+      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-double", .label = Localized("BLACKJACK.DOUBLE"),
+                                   .below = Localized("BLACKJACK.DOUBLE_NOTE")});
   panel.splitButton =
-      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-split", .label = Localized("BLACKJACK.SPLIT")});
+      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-split", .label = Localized("BLACKJACK.SPLIT"),
+                                   .below = Localized("BLACKJACK.SPLIT_NOTE")});
 
   panel.standButton = AddLargeAction(Plain(actions, Place::Bottom({-259, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.STAND"), .size = 92}),
-                                     "art/cards/i-stand", Tone::Light);
+                                     "art/cards/i-stand", Tone::Light, "BLACKJACK.STAND_NOTE");
   panel.hitButton = AddLargeAction(Primary(actions, Place::Bottom({259, 204}, kLarge),
                                            {.label = Localized("BLACKJACK.HIT"), .size = 92}),
-                                   "art/cards/i-hit", Tone::WarmInk);
+                                   "art/cards/i-hit", Tone::WarmInk, "BLACKJACK.HIT_NOTE");
   panel.hitButton->onClick.Add(menu, &BlackjackMenu::OnHitClicked);
   panel.standButton->onClick.Add(menu, &BlackjackMenu::OnStandClicked);
   panel.doubleDownButton->onClick.Add(menu, &BlackjackMenu::OnDoubleDownClicked);

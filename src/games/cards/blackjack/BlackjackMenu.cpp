@@ -19,15 +19,18 @@ std::string_view ReasonKey(const BlackjackTable& table) {
 BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<BlackjackHandOutcome>& outcomes) {
   BlackjackVerdict verdict;
   std::string scores;
+  bool isTie = true;
   for (const BlackjackHandOutcome& outcome : outcomes) {
     if (outcome.Seat != &table.OwnSeat()) continue;
     verdict.best = std::max(verdict.best, outcome.Result);
     verdict.stake = AddSaturated(verdict.stake, outcome.Bet);
+    isTie &= outcome.Result == BlackjackHandResult::Push;
     if (!scores.empty()) scores += " + ";
     scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
   }
   verdict.reason =
-      LocalizationUtils::GetLocalizedString(ReasonKey(table), scores, table.DealersHand().BestValue());
+      LocalizationUtils::GetLocalizedString(isTie ? "BLACKJACK.TIE" : ReasonKey(table), scores,
+                                            table.DealersHand().BestValue());
   return verdict;
 }
 
