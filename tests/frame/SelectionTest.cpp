@@ -148,15 +148,31 @@ TEST_F(Pickers, NothingIsChosenForAPlayerWhoseRoundRuns) {
   EXPECT_EQ(risks.items()[2]->CurrentState(), NotSelected);
 }
 
-TEST_F(Pickers, AChoiceOfOneIsNone) {
-  Open();
-  panel.UpdateSelections(1, 3, {}, {});
-  const auto shown = choice.SetVisibilities();
-  EXPECT_FALSE(shown.risk);
-  EXPECT_TRUE(shown.board);
-  Wait(0.1);
-  EXPECT_FALSE(risks.node().active());
-  EXPECT_EQ(boards.node().Width(), Spots::Width);
+// What it had goes to the other choice; without any, to the game.
+TEST_F(PanelTest, AChoiceOfOneIsNone) {
+  GameControlGroup& panel = Build([](GameControlGroup& panel) {
+    BetRow(panel);
+    RiskPicker(panel);
+    BoardPicker(panel, "art/i-rows", "Rows");
+    PlayButton(panel);
+  });
+  Node& stage = panel.node().parent()->AddChild("Stage", Stretch{.bottom = 680});
+  const Node& risks = *panel.selectionController->RiskSelectorRoot();
+  const Node& boards = *panel.selectionController->BoardSelectorRoot();
+  const float height = stage.Height(), bet = panel.betController->node().anchoredPosition().y;
+  const struct {
+    int riskCount, boardCount;
+    float riskWidth, boardWidth, down;
+  } kCases[] = {{3, 1, Spots::Width, 0, 0}, {1, 3, 0, Spots::Width, 0}, {1, 1, 0, 0, 132}, {3, 3, 498, 498, 0}};
+  for (const auto& [riskCount, boardCount, riskWidth, boardWidth, down] : kCases) {
+    panel.UpdateSelections(riskCount, boardCount, {}, {});
+    Wait(0.1);
+    EXPECT_EQ(risks.activeInHierarchy() ? risks.Width() : 0, riskWidth) << boardCount;
+    EXPECT_EQ(boards.activeInHierarchy() ? boards.Width() : 0, boardWidth) << riskCount;
+    EXPECT_EQ(panel.node().Height(), 680 - down);
+    EXPECT_EQ(panel.betController->node().anchoredPosition().y, bet - down);
+    EXPECT_EQ(stage.Height(), height + down);
+  }
 }
 
 // --- Minus and plus

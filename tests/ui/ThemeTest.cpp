@@ -75,6 +75,21 @@ TEST_F(ThemeTest, AButtonSinksUnderTheFingerAndComesUpAgain) {
   EXPECT_EQ(felt, 2);
 }
 
+TEST_F(ThemeTest, AButtonLooksLockedAtOnceOnlyWhereItsScreenHasJustOpened) {
+  const struct {
+    double lockedAfter, seen;
+    bool looksLocked;
+  } kCases[] = {{0, 0.05, true}, {0.2, 0.8, false}, {0.2, 1.1, true}};
+  for (const auto& [lockedAfter, seen, looksLocked] : kCases) {
+    Button& button = Plain(screen, Place::Center({}, {500, 132}), "Take");
+    Wait(lockedAfter);
+    button.interactable = false;
+    Wait(seen);
+    EXPECT_EQ(LookOf(button).label->paint.color == Corners(Moods::Lagoon.dim), looksLocked) << lockedAfter << " " << seen;
+    button.node().Destroy();
+  }
+}
+
 TEST_F(ThemeTest, ANewMoodReachesEverythingInItsRoomAndNothingElse) {
   Node& room = screen.AddChild("Room", Stretch{});
   room.Add<Room>(Moods::Plum);

@@ -1,5 +1,6 @@
 #include "frame/controls/ControlPanel.h"
 
+#include "frame/controls/ChoiceRoom.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Layout.h"
 #include "platform/canvas/RectMask.h"
@@ -143,6 +144,7 @@ Node& ChoiceRow(GameControlGroup& panel, const Place& place) {
   if (Node* row = panel.node().Child("Choices")) return *row;
   Node& row = panel.node().AddChild("Choices", place);
   row.Add<RowLayout>(Flow{.spacing = 20, .widths = Sizes::Fill});
+  row.Add<ChoiceRoom>().panel = panel;
   return row;
 }
 

@@ -1,5 +1,7 @@
 #include "frame/controls/GameControlGroup.h"
 
+#include "frame/controls/ChoiceRoom.h"
+
 namespace gems {
 
 void GameControlGroup::UpdateBets(std::vector<int64_t> bets, int rewardedBetStartingIndex,
@@ -17,6 +19,9 @@ void GameControlGroup::UpdateSelections(int riskCount, int boardCount,
   if (risksFirst) selectionController->ConfigureRisks(std::move(riskDescriptions));
   selectionController->ConfigureBoards(std::move(boardDescriptions));
   if (!risksFirst) selectionController->ConfigureRisks(std::move(riskDescriptions));
+
+  const auto [hasRisks, hasBoards] = selectionController->SetVisibilities();
+  if (auto* room = GetInChildren<ChoiceRoom>(true)) room->Show(hasRisks || hasBoards);
 }
 
 void GameControlGroup::SetControlState(bool isGameRunning) {

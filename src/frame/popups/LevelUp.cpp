@@ -99,11 +99,17 @@ void LevelUp::ShowReward(const Reward& reward) {
 }
 
 void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {
-  regularRewardAmount->node().SetActive(regular);
-  gemHeap->SetActive(regular);
-  regularButton->node().SetActive(regular);
-  rewardedButton->node().SetActive(rewarded);
-  noRewardButton->node().SetActive(noReward);
+  const auto show = [](Node& part, bool isWanted) {
+    part.SetActive(isWanted);
+    auto& group = part.GetOrAdd<CanvasGroup>();
+    group.alpha = 0;
+    if (isWanted) Tween::Fade(group, 1, Pace::Enter);
+  };
+  show(regularRewardAmount->node(), regular);
+  show(*gemHeap, regular);
+  show(regularButton->node(), regular);
+  show(rewardedButton->node(), rewarded);
+  show(noRewardButton->node(), noReward);
   SetInteractable(true);
 }
 

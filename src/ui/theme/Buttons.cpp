@@ -1,5 +1,6 @@
 #include "ui/theme/Buttons.h"
 
+#include "platform/app/Clock.h"
 #include "platform/canvas/Layout.h"
 #include "ui/theme/Bodies.h"
 
@@ -10,6 +11,7 @@ using Kind = ButtonLook::Kind;
 
 constexpr float kHaloPressed = 1.5f;  // times as bright
 constexpr float kSmallestTarget = 110;
+constexpr double kOpening = 0.05;  // seconds: by then a screen that opens has said which of its buttons are locked
 
 struct Dressing {
   Panel::Layers ground, body, pressed;
@@ -95,8 +97,10 @@ void ButtonLook::Wear(const Mood& mood) {
 
 void ButtonLook::ShowState(ControlState state, bool atOnce) {
   const float off = state == ControlState::Disabled ? 1 : 0;
+  const double now = Clock::Get().ExactUnscaledTime();
+  if (atOnce) _inViewSince = now;
   _goingOut.Kill();
-  if (atOnce) {
+  if (now < _inViewSince + kOpening) {
     GoOut(off);
   } else if (off != _off) {
     _goingOut = Tween::Value(*this, _off, off, Pace::Swap, Ease::Linear, [this](float share) { GoOut(share); })

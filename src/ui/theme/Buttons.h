@@ -70,6 +70,7 @@ class ButtonLook : public Skin, public IControlLook {
   bool _locks = false, _isDown = false;
   float _depth = 0;  // 0 is up, 1 is down
   float _off = 0;    // 1: it looks as if it can't be pressed
+  double _inViewSince = 0;
   Tween _motion, _goingOut;
 };
 

@@ -43,7 +43,6 @@ void ClimbMenu::UpdateConfig() {
 
 void ClimbMenu::UpdateBoard() {
   BaseMainMenu::UpdateBoard();
-  ControlGroup().selectionController->SetVisibilities();
   _endPoints.emplace(Board(),
                      Format("{0}_r{1}_b{2}", SequenceName(), SelectedRiskIndex(), SelectedBoardIndex()));
 }

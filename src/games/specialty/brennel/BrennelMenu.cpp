@@ -30,7 +30,6 @@ std::vector<std::string> BrennelMenu::BoardOptionDescriptions() {
 
 void BrennelMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
-  ControlGroup().selectionController->SetVisibilities();
   machine->Setup(ListExtensions::AtNearest(Board().Risks, SelectedRiskIndex()));
   streakProgressBar->Setup(Configs()->StreakBarModel);
   streakProgressBar->UpdateVisibility(!machine->IsBoosted());
