@@ -137,12 +137,17 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   EXPECT_FALSE(SeesHand());
   OfferTutorialsAfter(3);
   EXPECT_TRUE(SeesHand());
+  EXPECT_FALSE(seat.Sees(moreRows));  // nothing covers the board before the player opens the list
+  seat.Tap("Rows");
+  seat.Wait(0.5);
   seat.Tap(moreRows);  // for a video
   seat.Wait(8);
   EXPECT_EQ(choice.SelectedBoardIndex(), 1);
   EXPECT_TRUE(CanTouchTheWheel());
 
   OfferTutorialsAfter(5);
+  seat.Tap("Low");
+  seat.Wait(0.5);
   EXPECT_TRUE(seat.Sees("Medium"));
   app->engine.touch.Down(0, {});  // beside the list
   app->engine.touch.Up(0, {});
@@ -160,7 +165,7 @@ TEST_F(TutorialTest, PlayCountsAreReadWithCare) {
         {"tutorial_type": "RiskSelection", "enabled": true}]}})";
     Open("plinko");
     seat.Wait(2);
-    EXPECT_TRUE(seat.Sees("Medium"));
+    EXPECT_TRUE(seat.Sees("Choose your risk: more risk, bigger wins"));
     app.reset();
   }
 }

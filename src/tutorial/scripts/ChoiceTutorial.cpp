@@ -25,21 +25,31 @@ Routine ChoiceTutorial::Play() {
   const Ref<BaseSelector> selector = Selector();
   const int before = selector->SelectedIndex();
   if (findChanging) Highlight(findChanging(), false);
+  Highlight(selector->node());
+  Explain(*selector);
   if (auto* unfolding = dynamic_cast<UnfoldingSelector*>(selector.get())) {
-    Show(*unfolding);
+    co_yield Unfold(*unfolding);
   } else if (auto* paging = dynamic_cast<RewardedPagingSelector*>(selector.get())) {
-    Show(*paging);
+    Node& plus = paging->plusButton->node();
+    PointAt(plus, PointerArgs::On(plus));
   } else if (auto* slider = dynamic_cast<SteppedBoardSelector*>(selector.get())) {
-    Show(*slider);
-  } else {
-    co_return;
+    Node& handle = *slider->slider->handle;
+    PointAt(handle, PointerArgs::Along({-10, -10}, {100, 0}, handle));
   }
-  WriteBelow(LocalizationUtils::GetLocalizedString(_textKey), selector->node());
-  const bool isList = static_cast<bool>(_unfolded);
-  co_yield Until([this, selector, before, isList] {
-    return !selector->IsActive() || selector->SelectedIndex() != before ||
-           (isList && !(_unfolded && _unfolded->popover->IsOnScreen()));
+  co_yield Until([this, selector, before] {
+    const bool isListGone = _unfolded && !_unfolded->popover->IsOnScreen();
+    return !selector->IsActive() || selector->SelectedIndex() != before || isListGone;
   });
+}
+
+void ChoiceTutorial::Explain(const BaseSelector& selector) {
+  const std::string words = LocalizationUtils::GetLocalizedString(_textKey);
+  if (wordsAt) {
+    Write(words, *wordsAt);
+  } else {
+    WriteBelow(words, selector.node(), 80);
+  }
+  if (pictures) stage().caption->Illustrate(*pictures);
 }
 
 void ChoiceTutorial::Stop() {
@@ -52,10 +62,16 @@ void ChoiceTutorial::Fold() {
   if (const auto selector = std::exchange(_unfolded, nullptr)) selector->Fold();
 }
 
-// The list has a shade of its own, which would make the rest of the screen too dark.
-void ChoiceTutorial::Show(UnfoldingSelector& selector) {
-  _unfolded = selector;
+// The player opens the list himself, since it covers part of what the choice changes.
+Routine ChoiceTutorial::Unfold(UnfoldingSelector& selector) {
+  PointAt(selector.node(), {.radiusOffset = -60, .offset = {0, -10}});  // at its end
+  co_yield Tapped(selector.node());
+  if (!selector.popover->IsOnScreen()) co_return;
+  // Again, now that nothing else is lit. Its own shade would make the rest of the screen too dark.
+  selector.Fold();
+  ClearHighlights();
   selector.Unfold();
+  _unfolded = selector;
   selector.popover->background->SetActive(false);
   DimScreen(0.75f);
   stage().background->Get<Button>()->onClick.Add(*this, &ChoiceTutorial::Fold);
@@ -67,19 +83,9 @@ void ChoiceTutorial::Show(UnfoldingSelector& selector) {
   });
   Node& item = (next == items.rend() ? items.back() : *next)->node();
   RectTransformUtils::ScrollToItem(*selector.scrollRect, item, {.offset = 85, .reverseArrangement = true});
-  PointAt(item, PointerArgs::On(item));
-}
-
-void ChoiceTutorial::Show(RewardedPagingSelector& selector) {
-  Highlight(selector.node());
-  Node& plus = selector.plusButton->node();
-  PointAt(plus, PointerArgs::On(plus));
-}
-
-void ChoiceTutorial::Show(SteppedBoardSelector& selector) {
-  Highlight(selector.node());
-  Node& handle = *selector.slider->handle;
-  PointAt(handle, PointerArgs::Along({-10, -10}, {100, 0}, handle));
+  PointerArgs visit = PointerArgs::On(item);
+  visit.type = TutorialPointerType::MoveAndClick;
+  PointAt(item, visit);
 }
 
 }  // namespace gems

@@ -5,8 +5,6 @@
 
 namespace gems {
 
-class RewardedPagingSelector;
-class SteppedBoardSelector;
 class UnfoldingSelector;
 
 // Shows once that the risk or the board can be chosen, and which one is worth a try: what the next video unlocks,
@@ -14,6 +12,8 @@ class UnfoldingSelector;
 class ChoiceTutorial : public TutorialScript {
  public:
   std::function<std::vector<Ref<Node>>()> findChanging;  // what will look different afterwards; it is lit
+  std::optional<TwoPictures> pictures;                   // of a smaller and a larger choice
+  std::optional<float> wordsAt;  // so far above the lower edge, where there is no room below the choice
 
   // Of the risk or of the board.
   ChoiceTutorial(BaseMainMenu& menu, gems::TutorialType type, std::string textKey)
@@ -29,9 +29,8 @@ class ChoiceTutorial : public TutorialScript {
  private:
   Ref<BaseSelector> Selector() const;
   void Fold();
-  void Show(UnfoldingSelector& selector);
-  void Show(RewardedPagingSelector& selector);
-  void Show(SteppedBoardSelector& selector);
+  void Explain(const BaseSelector& selector);
+  Routine Unfold(UnfoldingSelector& selector);
 
   Ref<BaseMainMenu> _menu;
   gems::TutorialType _type;

@@ -44,6 +44,7 @@ void AddFeruntTutorials(FeruntMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
   tutorials.Add<FeruntFirstStepTutorial>(menu);
   auto& rows = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "FERUNT.TUTORIAL_ROWS");
+  rows.pictures = {"art/tutorial/low-tower", "art/tutorial/high-tower"};
   rows.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };
 }
 

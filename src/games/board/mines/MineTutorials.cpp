@@ -35,6 +35,7 @@ void AddMineTutorials(MineMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
   tutorials.Add<MineFirstStepTutorial>(menu);
   auto& mines = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "MINE.TUTORIAL_MINES");
+  mines.pictures = {"art/tutorial/few-mines", "art/tutorial/many-mines"};
   mines.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };
 }
 

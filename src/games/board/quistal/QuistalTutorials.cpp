@@ -69,7 +69,10 @@ class QuistalPlayTutorial : public TutorialScript {
 class QuistalBoardSelectionTutorial : public ChoiceTutorial {
  public:
   explicit QuistalBoardSelectionTutorial(QuistalMenu& menu)
-      : ChoiceTutorial(menu, TutorialType::BoardSelection, "QUISTAL.TUTORIAL_PRIZE"), _menu(menu) {}
+      : ChoiceTutorial(menu, TutorialType::BoardSelection, "QUISTAL.TUTORIAL_PRIZE"), _menu(menu) {
+    pictures = {"art/tutorial/small-prize", "art/tutorial/big-prize"};
+    wordsAt = 640;  // the banner is below the choice
+  }
 
   void Stop() override {
     ChoiceTutorial::Stop();

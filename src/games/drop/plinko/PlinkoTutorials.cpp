@@ -39,7 +39,9 @@ void AddPlinkoTutorials(PlinkoMainMenu& menu) {
     return slots;
   };
   Node& tutorials = TutorialsOf(menu);
-  tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "PLINKO.TUTORIAL_ROWS").findChanging = allSlots;
+  auto& rows = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "PLINKO.TUTORIAL_ROWS");
+  rows.findChanging = allSlots;
+  rows.pictures = {"art/tutorial/few-rows", "art/tutorial/many-rows"};
   tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "RISK_SELECTION.TUTORIAL").findChanging = allSlots;
   tutorials.Add<BasketWithAdsTutorial>(menu);
 }
