@@ -341,16 +341,25 @@ void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::
 
   Node& buttons = panel.node().AddChild("StepButtons", Stretch{});
   panel.buttons = buttons.Add<CanvasGroup>();
-  panel.collectButton = Plain(buttons, kLeft, {.label = std::string(collect), .below = " "});
+  panel.collectButton = Plain(buttons, kLeft, {.label = std::string(collect), .size = 80});
+  panel.collectButton->interactable = false;  // until there is something
   Node& face = LookOf(*panel.collectButton).face();
   AddBody(face, "Rim", {}, 62, Bodies::WarmRim).SetPlace(Stretch{});
   panel.collectAmount = GemAmount(face, Place::Bottom({0, 18}, {350, 68}), 0, Type::Row.Sized(56).Toned(Tone::Warm));
+  panel.collectAmount->node().SetActive(false);
   panel.goButton = Primary(buttons, kRight, go);
-  // It grows out of Play.
+  // It grows out of Play, and Play out of it.
   panel.movers.emplace_back(Moves(
       panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }, [](Node&) {}));
   panel.movers.emplace_back(Moves(
+      panel.playButton->node(), [](Node&) {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
+  const float sinks = panel.node().Height() - kRoundHeight;
+  panel.movers.emplace_back(Moves(
       panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); }));
+  for (Node* row : {&panel.betController->node(), &ChoiceRow(panel)}) {  // they come up with the sheet
+    panel.movers.emplace_back(Moves(
+        *row, [](Node&) {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+  }
 
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), panel.playButton->node()});

@@ -37,7 +37,7 @@ void GameControlGroup::MakeRoomForRound() {
   for (const auto& mover : movers) mover->SetState(1);
 }
 void GameControlGroup::MakeRoomForBetting() {
-  for (const auto& mover : movers) mover->SetStateAtOnce(0);
+  for (const auto& mover : movers) mover->SetState(0);
 }
 
 void GameControlGroup::ShowPlayWaiting(bool isWaiting) {

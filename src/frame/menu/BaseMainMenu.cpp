@@ -18,6 +18,7 @@
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/InfoBoxArgs.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/theme/Theme.h"
 #include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
@@ -229,7 +230,8 @@ void BaseMainMenu::UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<
   for (const auto& panel : _blockPanelsWhilePlaying) {
     if (!panel || std::ranges::find(kept, Ref<Node>(panel->node())) != kept.end()) continue;
     panel->interactable = panel->blocksTouches = !block;
-    Tween::Fade(panel, block ? 0.4f : 1.0f, 0.3s, Ease::OutSine);
+    KillTweens(panel);  // it may still wait
+    Tween::Fade(panel, block ? 0.4f : 1.0f, 0.3s, Ease::OutSine).Delay(block ? Pace::Locked : 0s);
   }
 }
 

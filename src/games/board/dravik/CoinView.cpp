@@ -10,7 +10,7 @@ namespace gems {
 namespace {
 
 constexpr int kSlices = 10;
-constexpr float kSliceWidth = 3.4f, kRise = 90, kBounce = 14;
+constexpr float kSliceWidth = 3.4f, kRise = 90, kBounce = 14, kWarmth = 0.75f;
 
 }  // namespace
 
@@ -48,12 +48,15 @@ Task<> CoinView::Spin(CoinSpinData spin) {
 
 void CoinView::ShowLost() {
   Tween::Tint(face, Color::Hex(0x7A5A6E), 0.3s);
+  Tween::Fade(warmth, 0.35f, 0.3s);
   Tween::MoveY(coinModel, -8, 0.3s);
 }
 
 void CoinView::ResetLook() {
   KillTweens(face);
   KillTweens(coinModel);
+  KillTweens(warmth);
+  warmth->color.a = kWarmth;
   face->color = Color::White();
   coinModel->SetAnchoredY(0);
 }
@@ -62,7 +65,8 @@ void BuildCoinView(Node& node) {
   const Place all = Place::Center({}, {CoinView::kSize, CoinView::kSize});
   node.SetSize(all.size);
   auto& coin = node.Add<CoinView>();
-  Glow(node, Place::Center({}, {1000, 960}), Warm::Ember.WithAlpha(0.7f));
+  coin.warmth = AddWarmth(node, Place::Center({}, {1000, 960}));
+  coin.warmth->color.a = kWarmth;
   coin.coinModel = node.AddChild("Coin", all);
   for (int i = 0; i < kSlices; ++i) {
     Image& slice = Picture(*coin.coinModel, all, "art/skill/coin-edge");

@@ -23,10 +23,10 @@ DravikMachine& AddStage(Node& room) {
   Node& stage = room.AddChild("Stage", Place::Bottom({}, kStage));
   stage.Add<FitsRoom>().largest = 1.25f;
   Picture(stage, Place::Center({}, kStage), "art/skill/round-stage").touchable = false;
-  Glow(stage, Place::Bottom({0, 46}, {660, 140}), Color::Hex(0xE0480C, 0.9f));
-  Glow(stage, Place::Bottom({0, 80}, {360, 72}), Warm::Deep.WithAlpha(0.8f));
-
   auto& machine = stage.Add<DravikMachine>();
+  machine.spotlight = stage.AddChild("Spotlight", Place::Bottom({0, 116}, {10, 10}));
+  Glow(*machine.spotlight, Place::Center({}, {660, 140}), Color::Hex(0xE0480C, 0.9f));
+  Glow(*machine.spotlight, Place::Center({}, {360, 72}), Warm::Deep.WithAlpha(0.8f));
   machine.coinParent = stage.AddChild("Coins", Place::Top({0, -598}, {10, 10}));
   machine.coinTemplate = machine.coinParent->Build("Coin", BuildCoinView).Get<CoinView>();
   machine.coinTemplate->node().SetActive(false);
@@ -55,10 +55,14 @@ void AddPanel(DravikMainMenu& menu) {
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.guesses = round.Add<CanvasGroup>();
   panel.headsButton =
-      AddCall(round, Place::BottomLeft({Spots::Margin, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
+      AddCall(round, Place::Bottom({-259, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
   panel.tailsButton =
-      AddCall(round, Place::BottomRight({-Spots::Margin, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
+      AddCall(round, Place::Bottom({259, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
   panel.collectButton = Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
+  for (const auto& call : {panel.headsButton, panel.tailsButton}) {  // from where Play was
+    panel.movers.emplace_back(Moves(
+        call->node(), [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - 200); }, [](Node&) {}));
+  }
   panel.headsButton->onClick.Add(menu, &DravikMainMenu::OnHeadsClick);
   panel.tailsButton->onClick.Add(menu, &DravikMainMenu::OnTailsClick);
   panel.collectButton->onClick.Add(menu, &DravikMainMenu::OnCollectSelected);
@@ -87,6 +91,8 @@ void BuildDravik(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}});
   menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
   menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
+  Node& prize = AddBody(screen, "Prize", Place::Top({0, -182}, {270, 92}), 46, Bodies::Well);
+  menu.machine->prize = Label(prize, Place::Center({}, {240, 80}), "", Type::Value.Sized(60).Toned(Tone::Warm));
   AddLobby(menu);
   AddPanel(menu);
   AddTutorials(menu);

@@ -1,6 +1,7 @@
 #include "games/board/dravik/DravikMachine.h"
 
 #include "foundation/util/ListExtensions.h"
+#include "platform/data/Format.h"
 #include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
@@ -18,7 +19,10 @@ void DravikMachine::Setup(const DravikModel& model, int riskIndex, int boardInde
   _road = &ListExtensions::AtNearest(model.Roads, boardIndex);
   if (_riskIndex != riskIndex || _activeCoins.empty()) SetCoinCount(riskIndex + 1);
   _riskIndex = riskIndex;
-  progressBar->node().SetActive(_road->StepCount() > 1);
+  const bool isSeries = _road->StepCount() > 1;
+  progressBar->node().SetActive(isSeries);
+  prize->node().parent()->SetActive(!isSeries);
+  prize->SetText(Format("x{0:0.##}", _road->LaneAt(0, riskIndex).Multiplier));
   ResetProgress();
 }
 
@@ -37,6 +41,7 @@ void DravikMachine::SetCoinCount(int count) {
 }
 
 void DravikMachine::StartIdle() {
+  Tween::Scale(spotlight, 1, 0.2s);
   for (const auto& coin : _activeCoins) {
     coin->ResetLook();
     coin->StartIdle(_model->IdleDegreesPerSecond);
@@ -60,6 +65,8 @@ void DravikMachine::ResetProgress() {
 
 Task<> DravikMachine::Spin(SpinGame game) {
   FeedbackManager::Provider().Stop(idleSound).Feed(spinSound, {.volume = HeardAt(kVolume)});
+  const Seconds rise = Seconds(_model->SpinDuration) * 0.5f;
+  Tween::Scale(spotlight, 0.6f, rise, Ease::InOutSine).Loops(2, Loop::BackAndForth);
   std::vector<Task<>> spins;
   for (size_t i = 0; i < std::min(_activeCoins.size(), game.Coins.size()); ++i) {
     spins.push_back(_activeCoins[i]->Spin(game.Coins[i]));
@@ -70,6 +77,7 @@ Task<> DravikMachine::Spin(SpinGame game) {
       game.UserPickedHead ? ProgressBarItem::CoinResultState::Head : ProgressBarItem::CoinResultState::Tail;
   if (game.IsDead) {
     progressBar->UpdateStep(_currentStep, ProgressState::Current, called);
+    Tween::Scale(spotlight, 0.35f, 0.3s);
     for (const auto& coin : _activeCoins) coin->ShowLost();
     co_return;
   }

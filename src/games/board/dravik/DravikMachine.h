@@ -28,6 +28,8 @@ class DravikMachine : public BaseMachine {
   Seconds spawnAnimDuration = 0.4s;
   std::vector<CoinLayoutSettings> layoutSettings{{1, 3}, {0.75f, 2.4f}, {0.6f, 1.8f}};
   Ref<SteppedDynamicProgressBar> progressBar;
+  Ref<Text> prize;    // of a single toss, in the bar's place
+  Ref<Node> spotlight;  // on the ground; it shrinks when the coins rise
   const AudioClip *idleSound = nullptr, *spinSound = nullptr;
 
   void Setup(const DravikModel& model, int riskIndex, int boardIndex);

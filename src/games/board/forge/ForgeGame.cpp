@@ -84,10 +84,11 @@ GameKind ForgeGame() { return GameKind::Of<ForgeModel>("game_machine_model", {Ta
 
 void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
-  menu.light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
-  // Before the round the panel is higher, and the smithy smaller.
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kRoundPanelHeight + kRowHeight, .top = 150});
+  StageLight& light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
+  // Beside the lobby's buttons. Before the round the panel is higher, and the smithy smaller.
+  Node& room = screen.AddChild("Room", Stretch{.left = 120, .bottom = kRoundPanelHeight + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
+  menu.machine->light = light;
   menu.machine->multiplierDisplay =
       AddForgeMultipliers(screen, Place::Bottom({0, kRoundPanelHeight + 52}, {1080, 112}));
   AddLobby(menu);

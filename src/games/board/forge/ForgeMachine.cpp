@@ -37,8 +37,10 @@ Task<> ForgeMachine::Strike(bool isSuccess) {
     multiplierDisplay->Progress();
   } else {
     sword->Break();
+    light->Sink();
   }
   co_await Delay(Smith::kSwing - Smith::kImpact, token);
+  if (isSuccess && _blows == _road->StepCount()) co_return co_await Sell();
   FeedbackManager::Provider().Feed(isSuccess ? successSound : failSound, kHeard);
   isSuccess ? smith->Nod() : smith->Despair();
   co_await Delay(kReaction, token);
@@ -47,6 +49,7 @@ Task<> ForgeMachine::Strike(bool isSuccess) {
 Task<> ForgeMachine::Sell() {
   FeedbackManager::Provider().Feed(successSound, kHeard);
   smith->Cheer();
+  light->Flare();
   co_await Delay(kReaction, DestroyToken());
 }
 

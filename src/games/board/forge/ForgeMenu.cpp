@@ -22,15 +22,4 @@ BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
   return {!blow.DrawDeath(), blow.Multiplier, machine->IsLastBlow()};
 }
 
-Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
-  co_await machine->Strike(outcome.isPassed);
-  if (outcome.isPassed && !outcome.isLast) co_return;
-  outcome.isPassed ? light->Flare() : light->Sink();
-}
-
-Task<> ForgeMenu::ShowTake() {
-  light->Flare();
-  co_await machine->Sell();
-}
-
 }  // namespace gems

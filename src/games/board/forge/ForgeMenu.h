@@ -3,15 +3,12 @@
 #include "frame/controls/PollarnGameControlGroup.h"
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/forge/ForgeMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
 // A sword on the anvil: every blow makes it hotter and dearer, or breaks it.
 class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMachine, BaseStepGameMenu> {
  public:
-  Ref<StageLight> light;
-
   void OnForgeButtonClick() { Step(); }
   void OnSellButtonClick() { Take(); }
 
@@ -31,8 +28,8 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   int64_t RewardFor(float multiplier) override { return TimesRounded(CurrentBet(), multiplier); }
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
-  Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake() override;
+  Task<> ShowStep(int, StepOutcome outcome) override { return machine->Strike(outcome.isPassed); }
+  Task<> ShowTake() override { return machine->Sell(); }
   void ShowRoundState() override;
   void PrepareNextRound() override { machine->Setup(Road(), SelectedRiskIndex()); }
 

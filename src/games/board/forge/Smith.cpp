@@ -1,14 +1,12 @@
 #include "games/board/forge/Smith.h"
 
 #include "platform/data/Format.h"
-#include "platform/tween/Sequence.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
 
-constexpr int kHottest = 5;        // the last picture of a blade
-constexpr float kHammerRests = 29;  // degrees
+constexpr int kHottest = 5;  // the last picture of a blade
 
 }  // namespace
 
@@ -16,28 +14,43 @@ constexpr float kHammerRests = 29;  // degrees
 
 void Smith::Rest() {
   hen->StandUp();
-  hen->SetPose(Hen::Pose::Stand);
   hen->SetFace(Hen::Face::Firm);
   KillTweens(goggles);
   goggles->SetAnchoredY(0);
+  Reach(kRest, 0.2s, Ease::OutSine);
 }
 
+// Far over her head, and down on the blade.
 void Smith::Swing() {
-  for (const auto& part : {hen->nearWing, hammer}) KillTweens(part);
-  constexpr Seconds kRise = 250ms, kFall = kImpact - kRise, kRebound = kSwing - kImpact;
+  constexpr Seconds kRise = 250ms;
+  hen->SetFace(Hen::Face::Firm);
   Sequence blow;
-  blow.Append(Tween::Rotate(hen->nearWing, 30, kRise, Ease::OutQuad));
-  blow.Join(Tween::Rotate(hammer, -40, kRise, Ease::OutQuad));
-  blow.Append(Tween::Rotate(hen->nearWing, -20, kFall, Ease::InQuad));
-  blow.Join(Tween::Rotate(hammer, 62, kFall, Ease::InQuad));
-  blow.Append(Tween::Rotate(hen->nearWing, 0, kRebound, Ease::OutSine));
-  blow.Join(Tween::Rotate(hammer, kHammerRests, kRebound, Ease::OutSine));
+  blow.Append(Reach({.wing = 46, .hammer = -6}, kRise, Ease::OutQuad));
+  blow.Append(Reach({.wing = 15, .hammer = 77}, kImpact - kRise, Ease::InQuad));
+  blow.Append(Reach(kRest, kSwing - kImpact, Ease::OutBack));
 }
 
-void Smith::Nod() { hen->Hop(0.25s, 24); }
+Sequence Smith::Reach(Arm arm, Seconds time, Ease ease) {
+  Sequence both;
+  both.Append(Tween::Rotate(hen->nearWing, arm.wing, time, ease));
+  both.Join(Tween::Rotate(hammer, arm.hammer, time, ease));
+  return both;
+}
 
+void Smith::Nod() {
+  hen->SetFace(Hen::Face::Happy);
+  Jump(24, 1);
+}
+
+// The hammer goes up in triumph.
 void Smith::Cheer() {
-  hen->Hop(0.35s, 60).OnComplete({*this, [this] { hen->SetFace(Hen::Face::Happy); }});
+  hen->SetFace(Hen::Face::Happy);
+  Reach({.wing = 25, .hammer = 40}, 0.2s, Ease::OutBack);
+  Jump(50, 2);
+}
+
+void Smith::Jump(float height, int times) {
+  Tween::MoveY(hen->figure, height, 0.14s, Ease::OutQuad).Loops(2 * times, Loop::BackAndForth);
 }
 
 void Smith::Despair() {
@@ -54,7 +67,7 @@ Smith& AddSmith(Node& parent, Vec2 feet, float scale) {
   for (const auto& arm : {hen.nearWing, hen.farWing}) arm->SetScale({-1, 1});
   smith.hammer = Hang(*hen.nearWing, "art/paths/hammer", {20, 75}, {95, 292}).node();
   smith.hammer->SetAsFirstSibling();
-  smith.hammer->SetRotation(kHammerRests);
+  smith.hammer->SetRotation(Smith::kRest.hammer);
   return smith;
 }
 
@@ -66,22 +79,26 @@ void ForgeSword::Renew(int risk) {
   Show(0);
 }
 
+// The light goes on growing when the blade has its last picture.
 void ForgeSword::Show(int blows) {
-  const int heated = std::min(blows, kHottest);
-  blade->sprite = Sprite::Load(Format("art/paths/sword-{0}-{1}", std::min(_risk, 2) + 1, heated));
-  Tween::Fade(heat, heated == 0 ? 0 : Lerp(0.35f, 1.0f, static_cast<float>(heated) / kHottest), 0.2s);
+  blade->sprite = Sprite::Load(Format("art/paths/sword-{0}-{1}", std::min(_risk, 2) + 1, std::min(blows, kHottest)));
+  const float warmth = std::min(1.0f, 0.3f + 0.14f * static_cast<float>(blows));
+  for (const auto& light : {heat, glow}) Tween::Fade(light, blows == 0 ? 0 : warmth, 0.2s);
+  Tween::Scale(heat->node(), 0.8f + 0.05f * static_cast<float>(blows), 0.2s, Ease::OutBack);
 }
 
 void ForgeSword::Heat(int blows) {
   Show(blows);
+  sparks->pieces.count = 14 + 4 * blows;
   sparks->Burst();
   KillTweens(flash);
   Tween::Scale(flash, 0, 0.3s, Ease::InQuad).From(1);
+  Tween::PunchPosition(blade->node(), {0, -14}, 0.25s, {.vibrato = 3});
 }
 
 void ForgeSword::Break() {
   blade->SetEnabled(false);
-  Tween::Fade(heat, 0, 0.2s);
+  for (const auto& light : {heat, glow}) Tween::Fade(light, 0, 0.2s);
   shards->Burst();
 }
 
@@ -91,8 +108,12 @@ ForgeSword& AddForgeSword(Node& parent, const Place& place) {
   Node& heat = node.AddChild("Heat", Place::Center({}, place.size));
   sword.heat = heat.Add<CanvasGroup>();
   sword.heat->alpha = 0;
-  Glow(heat, Place::Center({20, 0}, {860, 420}), Warm::Ember);
+  Glow(heat, Place::Center({20, 0}, {900, 480}), Warm::Deep);
   sword.blade = Picture(node, Place::Center({}, place.size), "art/paths/sword-1-0");
+  Node& glow = node.AddChild("Glow", Place::Center({}, place.size));
+  sword.glow = glow.Add<CanvasGroup>();
+  sword.glow->alpha = 0;
+  Glow(glow, Place::Center({70, 0}, {600, 150}), Warm::Deep);
 
   constexpr Vec2 kHit{48, 20};
   sword.flash = node.AddChild("Flash", Place::Center(kHit, {10, 10}));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "frame/characters/Hen.h"
+#include "platform/tween/Sequence.h"
 
 namespace gems {
 
@@ -17,6 +18,18 @@ class Smith : public Component {
   void Nod();
   void Cheer();
   void Despair();
+
+ private:
+  // In degrees. A wing that is turned so rises, a hammer falls.
+  struct Arm {
+    float wing, hammer;
+  };
+  static constexpr Arm kRest{.wing = 0, .hammer = 29};
+
+  Sequence Reach(Arm arm, Seconds time, Ease ease);
+  void Jump(float height, int times);
+
+  friend Smith& AddSmith(Node& parent, Vec2 feet, float scale);
 };
 Smith& AddSmith(Node& parent, Vec2 feet, float scale);
 
@@ -24,8 +37,8 @@ Smith& AddSmith(Node& parent, Vec2 feet, float scale);
 class ForgeSword : public Component {
  public:
   Ref<Image> blade;
-  Ref<CanvasGroup> heat;  // the light around it
-  Ref<Node> flash;        // of a blow
+  Ref<CanvasGroup> heat, glow;  // the light around it, and on it
+  Ref<Node> flash;              // of a blow
   Ref<ParticleBurst> sparks, shards;
 
   void Renew(int risk);

@@ -9,7 +9,7 @@
 namespace gems {
 namespace {
 
-constexpr float kRadius = 200, kFrom = 220, kTo = 320;  // of the arc on which the arm moves
+constexpr float kRadius = 200, kFrom = GlendorCrane::kStart, kTo = 320;  // of the arc on which the arm moves
 constexpr float kRise = 100;
 constexpr Seconds kRiseTime = 0.3s;
 // The hook: how far the arm's motion pushes it, what pulls it back, what it keeps in a sixtieth of a second.
@@ -21,13 +21,6 @@ float AngleAt(float phase) {
 }
 
 }  // namespace
-
-void GlendorCrane::Reset() {
-  KillTweens(*this);
-  _phase = _swing = _swingSpeed = _raised = 0;
-  _angle = AngleAt(0);
-  PlaceArm();
-}
 
 void GlendorCrane::OnUpdate() {
   const float time = Clock::Get().DeltaTime().count();

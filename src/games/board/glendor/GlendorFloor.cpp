@@ -15,10 +15,12 @@ constexpr Seconds kFall = 0.5s;
 
 void GlendorFloor::Renew() {
   KillTweens(node());
+  KillTweens(whole);
   KillTweens(lights);
   const int face = Random::Default().Whole(1, kFaces + 1);
   blockImage->sprite = Sprite::Load(Format("art/paths/floor-{0}", face));
   litImage->sprite = Sprite::Load(Format("art/paths/floor-{0}-lit", face));
+  whole->alpha = 1;
   lights->alpha = 0;
   node().SetScale(1);
 }
@@ -53,10 +55,15 @@ void GlendorFloor::Flicker() {
   Tween::Fade(lights, 0.15f, 0.07s, Ease::InOutSine).Loops(4, Loop::BackAndForth);
 }
 
+void GlendorFloor::Leave() {
+  Tween::Fade(whole, 0, 0.2s).OnComplete({*this, [this] { node().SetActive(false); }});
+}
+
 void BuildGlendorFloor(Node& node) {
   const Place all = Place::Center({}, GlendorFloor::kSize);
   node.SetPlace(all);
   auto& floor = node.Add<GlendorFloor>();
+  floor.whole = node.Add<CanvasGroup>();
   floor.blockImage = Picture(node, all, "art/paths/floor-1");
   Node& lights = node.AddChild("Lights", all);
   floor.lights = lights.Add<CanvasGroup>();

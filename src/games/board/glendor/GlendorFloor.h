@@ -12,7 +12,7 @@ class GlendorFloor : public Component {
   static constexpr Vec2 kSize{260, 180};
 
   Ref<Image> blockImage, litImage;
-  Ref<CanvasGroup> lights;
+  Ref<CanvasGroup> whole, lights;
   Ref<ParticleBurst> dust;
 
   // Dark, and with another face.
@@ -23,6 +23,8 @@ class GlendorFloor : public Component {
   // Off the edge of the tower, to the side on which it came down.
   Task<> SlideOff();
   void Flicker();
+  // With its whole tower, when the next one begins.
+  void Leave();
 };
 
 void BuildGlendorFloor(Node& node);

@@ -4,7 +4,6 @@
 #include "frame/lobby/Lobby.h"
 #include "games/board/glendor/GlendorMainMenu.h"
 #include "shell/config/LocalizationUtils.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 namespace {
@@ -108,8 +107,9 @@ GameKind GlendorGame() { return GameKind::Of<GlendorModel>("glendor_model", {Tar
 
 void BuildGlendor(Node& screen) {
   auto& menu = screen.Add<GlendorMainMenu>();
-  Backdrop(screen, {.at = {0.5f, 0.62f}, .radius = {820, 860}, .strength = 0.34f});
+  StageLight& light = Backdrop(screen, {.at = {0.5f, 0.62f}, .radius = {820, 860}, .strength = 0.34f});
   menu.machine = AddTower(screen.AddChild("Room", Stretch{.bottom = kRoundPanelHeight, .top = 150}));
+  menu.machine->light = light;
   AddLobby(menu);
   AddPanel(menu);
 }

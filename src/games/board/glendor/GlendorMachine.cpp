@@ -20,12 +20,11 @@ void GlendorMachine::Setup(const RoadModel& tower, int risk, int craneSpeed) {
   if (!_pool) _pool = ObjectPool<GlendorFloor>(floorTemplate, *towerContainer, kFirstFloors, kMostFloors, false);
   _tower = &tower;
   _risk = risk;
-  _pool.ResetPool([this](GlendorFloor& floor) { floor.node().SetParent(*towerContainer); });
+  for (const auto& floor : _floors) floor->Leave();
   _floors.clear();
 
   craneController->movementSpeed = static_cast<float>(craneSpeed);
-  craneController->Reset();
-  TakeFloor();
+  if (!_hanging) TakeFloor();
   std::vector<float> multipliers;
   for (int floor = 0; floor < tower.StepCount(); ++floor) multipliers.push_back(tower.LaneAt(floor, risk).Multiplier);
   multiplierScroll->LoadMultipliers(std::move(multipliers));
@@ -64,6 +63,8 @@ Task<> GlendorMachine::Drop(bool isSuccess) {
   if (isSuccess) {
     co_await Land(floor);
   } else {
+    light->Sink();
+    multiplierScroll->Dim();
     floor->SlideOff().Forget();
     for (const auto& standing : _floors) standing->Flicker();
   }
@@ -97,6 +98,7 @@ void GlendorMachine::Praise() {
   } kPraises[] = {{0.35f, "SUPER_WIN"}, {0.55f, "HUGE_WIN"}, {0.85f, "MEGA_WIN"}};
   for (const auto& [share, key] : kPraises) {
     if (TowerHeight() != static_cast<int>(static_cast<float>(_tower->StepCount()) * share)) continue;
+    light->Flare();
     return perfectTextAnim->Play(LocalizationUtils::GetLocalizedString(key));
   }
 }

@@ -7,6 +7,7 @@
 #include "games/board/glendor/GlendorView.h"
 #include "platform/sound/Audio.h"
 #include "ui/animations/PerfectTextAnim.h"
+#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -17,6 +18,7 @@ class GlendorMachine : public BaseMachine {
   Ref<GlendorView> view;
   Ref<GlendorMultipliers> multiplierScroll;
   Ref<Text> progressText;
+  Ref<StageLight> light;
   Ref<PerfectTextAnim> perfectTextAnim;
   Ref<Node> towerContainer;  // floors stand on its middle
   Ref<GlendorFloor> floorTemplate;

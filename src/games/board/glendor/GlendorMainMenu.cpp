@@ -4,6 +4,7 @@
 #include "frame/lobby/Experience.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/theme/Blocks.h"
 
 namespace gems {
 
@@ -35,8 +36,17 @@ void GlendorMainMenu::OnRoundEnded() { Experience::Progress(Configs()->PelmarExp
 
 void GlendorMainMenu::FinishLost(StepOutcome) { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
 
+Task<> GlendorMainMenu::ShowRescue(StepOutcome) {
+  machine->multiplierScroll->Light();
+  co_return;
+}
+
 BaseStepGameMenu::SecondChance GlendorMainMenu::ChanceAfter(StepOutcome) {
   SecondChance chance{.multiplier = LastMultiplier()};
+  chance.offer.IconTemplate = [](Node& icon) {
+    const Place place = Place::Center({0, -20}, GlendorFloor::kSize * 1.9f);
+    for (const char* picture : {"art/paths/floor-3", "art/paths/floor-3-lit"}) Picture(icon, place, picture);
+  };
   chance.offer.Description = LocalizationUtils::GetStringReference("GLENDOR.FINISH.DESC_CONTINUE");
   return chance;
 }

@@ -29,6 +29,7 @@ class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup,
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override { return machine->Drop(outcome.isPassed); }
+  Task<> ShowRescue(StepOutcome fatal) override;
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
   void PrepareNextRound() override;
   void OnRoundEnded() override;

@@ -55,6 +55,7 @@ void GlendorView::SpawnClouds() {
 void GlendorMultipliers::LoadMultipliers(std::vector<float> multipliers) {
   _multipliers = std::move(multipliers);
   _index = -1;
+  Light();
   for (const auto& label : {current, next}) {
     CompleteTweens(label);
     label->SetScale(1);
@@ -73,6 +74,9 @@ void GlendorMultipliers::NextMultiplier() {
   Tween::MoveY(next, kFloorHeight, kExchange, Ease::OutCubic).From(kFloorHeight + 60);
   Tween::Fade(nextText, 1, kExchange).From(0);
 }
+
+void GlendorMultipliers::Dim() { Tween::Fade(held, 0.35f, 0.15s); }
+void GlendorMultipliers::Light() { Tween::Fade(held, 1, 0.15s); }
 
 void GlendorMultipliers::Show() {
   const auto show = [this](Node& label, Text& text, int index) {
@@ -94,6 +98,7 @@ GlendorMultipliers& AddGlendorMultipliers(Node& parent, const Place& besideTheNe
     return mark;
   };
   shown.current = addMark(0, {380, 130}, Type::Win.Sized(112), Warm::Light, shown.currentText);
+  shown.held = shown.current->Add<CanvasGroup>();
   shown.next = addMark(kFloorHeight, {260, 80}, Lettering{.size = 66, .shadow = 3}, MoodOf(node).dim, shown.nextText);
   return shown;
 }

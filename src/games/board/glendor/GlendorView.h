@@ -35,10 +35,14 @@ class GlendorView : public Component {
 class GlendorMultipliers : public Component {
  public:
   Ref<Node> current, next;
+  Ref<CanvasGroup> held;  // the current one's
   Ref<Text> currentText, nextText;
 
   void LoadMultipliers(std::vector<float> multipliers);
   void NextMultiplier();
+  // What was reached is lost, or held again after all.
+  void Dim();
+  void Light();
 
  private:
   void Show();

@@ -1,5 +1,6 @@
 #include "games/board/quistal/Bubble.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -70,7 +71,7 @@ void Bubble::OnUpdate() {
 void Bubble::Rise(Seconds time) {
   Vec2 at = node().anchoredPosition() + _velocity * time.count();
   const Rect water = node().parent()->LocalRect();
-  const float radius = kSize / 2 * node().scale().x;
+  const float radius = Radius();
   if (at.x < water.min.x + radius) _velocity.x = std::abs(_velocity.x);
   if (at.x > water.max.x - radius) _velocity.x = -std::abs(_velocity.x);
   node().SetAnchoredPosition(at);
@@ -79,6 +80,12 @@ void Bubble::Rise(Seconds time) {
   canvasGroup->alpha = Clamp01((water.max.y + radius - at.y) / (2 * radius));
   _age += time;
   if (at.y > water.max.y + radius || _age > kLifeTime) Escaped(*this);
+}
+
+void Bubble::Push(Vec2 by) {
+  const Rect water = node().parent()->LocalRect();
+  const Vec2 to = node().anchoredPosition() + by;
+  node().SetAnchoredPosition({std::clamp(to.x, water.min.x + Radius(), water.max.x - Radius()), to.y});
 }
 
 // --- What happens to it

@@ -39,6 +39,8 @@ class Bubble : public Component {
   void SetState(BubbleState state);
   void SetInteractionEnabled(bool isEnabled);
   void ReleaseToPool();
+  // To the side or up and down, but not out of the water.
+  void Push(Vec2 by);
 
   // `onReleased` comes when it can't be seen any more.
   void PopAndRelease(OwnedCall onReleased);
@@ -49,6 +51,7 @@ class Bubble : public Component {
   const BubblePopModel& kind() const { return *_kind; }
   const BubblePhaseModel& phase() const { return *_phase; }
   int phaseIndex() const { return _phaseIndex; }
+  float Radius() const { return kSize / 2 * node().scale().x; }
 
   void OnCreate() override;
   void OnUpdate() override;

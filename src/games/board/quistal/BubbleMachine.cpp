@@ -1,9 +1,11 @@
 #include "games/board/quistal/BubbleMachine.h"
 
 #include <algorithm>
+#include <limits>
 #include <ranges>
 
 #include "foundation/util/EnumerableUtils.h"
+#include "platform/app/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/sound/HeardAt.h"
 #include "services/feedback/FeedbackManager.h"
@@ -39,13 +41,10 @@ void BubbleMachine::Spawn(const BubblePopModel& kind, bool isFromBelow) {
   Bubble* bubble = _pool.GetObject();
   if (!bubble) return;
 
-  const float scale = ScaleOf(kind), radius = Bubble::kSize / 2 * scale;
-  const Rect water = bubbleContainer->LocalRect();
-  Random& random = Random::Default();
-  const float x = random.Between(water.min.x + radius, water.max.x - radius);
-  const float y = isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
+  const float scale = ScaleOf(kind);
+  const Vec2 at = FreePlace(Bubble::kSize / 2 * scale, isFromBelow);
   const int phase = _model->PhaseIndexOf(kind.Multiplier);
-  bubble->Setup(kind, _model->Phases[static_cast<size_t>(phase)], phase, {x, y}, scale);
+  bubble->Setup(kind, _model->Phases[static_cast<size_t>(phase)], phase, at, scale);
   bubble->Clicked.Add(*this, &BubbleMachine::OnBubbleClicked);
   bubble->Escaped.Add(*this, &BubbleMachine::OnBubbleEscaped);
 
@@ -55,6 +54,26 @@ void BubbleMachine::Spawn(const BubblePopModel& kind, bool isFromBelow) {
   if (cheaper != _bubbles.end()) bubble->node().SetSiblingIndex((*cheaper)->node().siblingIndex());
   _bubbles.insert(cheaper, bubble);
   if (isFromBelow) onBubbleRises();
+}
+
+// Of some places the one that is farthest from all other bubbles, so that each can be read.
+Vec2 BubbleMachine::FreePlace(float radius, bool isFromBelow) const {
+  constexpr int kTries = 12;
+  const Rect water = bubbleContainer->LocalRect();
+  Random& random = Random::Default();
+  Vec2 best;
+  float mostRoom = -1;
+  for (int i = 0; i < kTries; ++i) {
+    const float x = random.Between(water.min.x + radius, water.max.x - radius);
+    const float y = isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
+    float room = std::numeric_limits<float>::max();
+    for (const auto& other : _bubbles) room = std::min(room, (other->node().anchoredPosition() - Vec2{x, y}).Length());
+    if (room > mostRoom) {
+      mostRoom = room;
+      best = {x, y};
+    }
+  }
+  return best;
 }
 
 // Within one look, the more a bubble pays the larger it is.
@@ -84,6 +103,23 @@ void BubbleMachine::SpawnReplacement() {
     if (CountOf(kind) < kind.MaxBubbleCount) wanted.push_back(&kind);
   }
   if (!wanted.empty()) Spawn(*EnumerableUtils::PickRandom(wanted), true);
+}
+
+// Bubbles that touch push each other away, gently, so that each can be read.
+void BubbleMachine::OnUpdate() {
+  constexpr float kSpeed = 150;  // of two that lie over each other
+  const float step = kSpeed * Clock::Get().DeltaTime().count();
+  for (size_t i = 0; i < _bubbles.size(); ++i) {
+    for (size_t j = 0; j < i; ++j) {
+      Bubble &one = *_bubbles[i], &other = *_bubbles[j];
+      const Vec2 apart = one.node().anchoredPosition() - other.node().anchoredPosition();
+      const float distance = apart.Length(), touch = one.Radius() + other.Radius();
+      if (distance >= touch || distance < 1 || !one.IsActive() || !other.IsActive()) continue;
+      const Vec2 push = apart * (step * (1 - distance / touch) / distance);
+      one.Push(push);
+      other.Push(push * -1);
+    }
+  }
 }
 
 // --- And go

@@ -30,9 +30,12 @@ class BubbleMachine : public BaseMachine {
   void SetActiveBubblesState(BubbleState state);
   void SetEnabled(bool isEnabled);
 
+  void OnUpdate() override;
+
  private:
   void Spawn(const BubblePopModel& kind, bool isFromBelow);
   void SpawnReplacement();
+  Vec2 FreePlace(float radius, bool isFromBelow) const;
   void Remove(Bubble& bubble);
   float ScaleOf(const BubblePopModel& kind) const;
   int CountOf(const BubblePopModel& kind) const;

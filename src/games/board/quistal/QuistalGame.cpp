@@ -79,6 +79,8 @@ void BuildQuistal(Node& screen) {
   machine.bubbleWobbleSounds = Clips("BubbleWobble");
 
   AddLobby(menu);
+  menu.gemCreator = AddVFXSpawner(screen, BuildGemVFX);
+  menu.balance = screen.Descendant("Balance");
   menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
   AddPanel(menu);
   AddQuistalTutorials(menu);

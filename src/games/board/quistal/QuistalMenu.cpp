@@ -45,6 +45,12 @@ bool QuistalMenu::Tap(Bubble& bubble) {
   const float multiplier = bubble.kind().Multiplier;
   if (machine->TryToPopBubble(bubble)) {
     PlayPopEffect(bubble.phase(), bubble.phaseIndex(), bubble.node().WorldPosition()).Forget();
+    gemCreator
+        ->PlayAttractBurstAsync({.from = bubble.gemImage->node().WorldPosition(),
+                                 .attractor = balance,
+                                 .sprite = Sprite::Load("art/gem-m"),
+                                 .mode = GemAttractMode::Arc})
+        .Forget();
     puffer->Cheer();
     FinishAndGiveReward(TimesTruncated(CurrentBet(), multiplier), multiplier, true);
   }

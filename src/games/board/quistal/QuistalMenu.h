@@ -11,7 +11,9 @@ namespace gems {
 // Bubbles rise, each with what it would pay. Every tap on one is a bet: it pops, or it only wobbles.
 class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
  public:
-  Ref<VFXSpawner> effectCreator;
+  Ref<VFXSpawner> effectCreator;  // the words
+  Ref<VFXSpawner> gemCreator;
+  Ref<Node> balance;  // where the gems fly to
   Ref<Puffer> puffer;
 
   // What has no bubble of its own, such as a hint, taps the front-most one.

@@ -55,7 +55,7 @@ GameKind TembrikGame() { return GameKind::Of<TembrikModel>("game_machine_model",
 void BuildTembrik(Node& screen) {
   auto& menu = screen.Add<TembrikMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 780}, .strength = 0.22f});
-  AddScene(menu, screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
+  AddScene(menu, screen.AddChild("Room", Stretch{.left = 44, .bottom = kPanelHeight, .top = 150}));
   AddLobby(menu);
 
   auto& panel = ControlPanel(screen, kPanelHeight);
