@@ -23,8 +23,7 @@ TEST_F(PlinkoTest, ChipsInTheAirSurviveAKill) {
   DropChips(1);
   seat.Wait(6);
   Kill();
-  const std::string other = folder + "_other";
-  std::filesystem::remove_all(other);
+  const std::string other = TestFolder("other_player");
   std::filesystem::copy(folder, other, std::filesystem::copy_options::recursive);
 
   std::vector<int64_t> balances[2];

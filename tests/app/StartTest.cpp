@@ -65,6 +65,15 @@ TEST_F(StartTest, NoSingleValueKeepsTheHomeScreenAway) {
   }
 }
 
+TEST_F(StartTest, NoSingleValueKeepsTheRocketOnTheGround) {
+  std::ofstream(folder + "/remote.json") << R"({"rocket_flight_type": "", "vontra_background": [], "auto_lb": [],
+      "tutorials": {"tutorials_data": []}})";
+  Open("flight");
+  seat.Tap("Play");
+  seat.Wait(1);
+  EXPECT_EQ(Gems(), 990);
+}
+
 // Paid with real money: neither lost nor credited twice, whenever the app is killed.
 TEST_F(StartTest, PurchaseSurvivesAKill) {
   Open("limbo");

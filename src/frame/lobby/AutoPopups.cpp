@@ -100,7 +100,7 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
     case AutoLBReason::FortuneWheel:
       return Account().FortuneWheelRemainingTimeMs() == 0 && TryToOpen(MenuType::FortuneWheel);
     case AutoLBReason::RecommendedVersion: {
-      const auto newest = RemoteConfigManager::GetConfig(RemoteConfigKeys::RecommendedVersion, std::string("0.0.0.0"));
+      const auto newest = RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::RecommendedVersion, std::string("0.0.0.0"));
       if (!StringUtils::NeedsUpdate(Device::Get().appVersion, newest)) return false;
       BaseMainMenu::ShowInfoBox("UPDATE_AVAILABLE", [] {
         NativeUtilsFactory::OpenUrl(RemoteConfigManager::GetConfig(RemoteConfigKeys::RateUs, std::string()));

@@ -127,7 +127,7 @@ class LeaderboardButton : public TarvoBehaviour {
     _isBubbleWaiting = false;
     TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
-                                 .Placement = Tooltip::Placement::Right,
+                                 .Placement = Tooltip::Placement::Bottom,
                                  .ShowTime = 4s});
   }
 
@@ -170,10 +170,9 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
   column.Add<ColumnLayout>(Flow{.spacing = kBetweenButtons, .align = {0.5f, 1}});
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
-    // As high as the button allows: there the bubble ends above the game, whose score it would cover.
     auto& button = ranks->node().Add<LeaderboardButton>();
     button.menu = menu;
-    button.tooltipParent = ranks->node().AddChild("Tooltip", Place::Right({20, 22}, {}));
+    button.tooltipParent = ranks->node();
   }
   ColumnButton(column, "art/i-crown", "achievements").onClick.Add(lobby, ShowAchievements);
   AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");

@@ -6,7 +6,7 @@
 namespace gems {
 
 AbTestUiState BaseAbTestItem::StateByConfig() const {
-  return static_cast<AbTestUiState>(RemoteConfigManager::GetConfig(key, 0));
+  return static_cast<AbTestUiState>(RemoteConfigManager::GetUsableConfig(key, 0));
 }
 
 void BaseAbTestItem::OnCreate() {

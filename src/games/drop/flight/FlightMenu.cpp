@@ -15,7 +15,7 @@ void FlightMenu::OnAfterShow(const MenuParam& param) {
 }
 
 void FlightMenu::UpdateConfig() {
-  background->node().SetActive(RemoteConfigManager::GetConfig("vontra_background", 0) > 0);
+  background->node().SetActive(RemoteConfigManager::GetUsableConfig("vontra_background", 0) > 0);
   ClimbMenu::UpdateConfig();
 }
 
