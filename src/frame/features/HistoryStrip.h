@@ -4,6 +4,7 @@
 
 #include "foundation/layout/RectTransformUtils.h"
 #include "foundation/pooling/ObjectPool.h"
+#include "platform/base/Log.h"
 
 namespace gems {
 
@@ -23,7 +24,7 @@ class HistoryStrip : public Component {
   template <typename... How>
   void TryNext(int step, const How&... how) {
     const auto found = _items.find(step);
-    if (found == _items.end()) return;
+    if (found == _items.end()) return LogError("No item found for {0} hit", step);
     if (_lastAchieved) _lastAchieved->MarkSkipped();
     _lastAchieved = found->second;
     _lastAchieved->MarkAchieved(how...);

@@ -4,10 +4,12 @@
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "frame/popups/RewardCollect.h"
 #include "games/board/mines/MineCell.h"
 #include "games/board/mines/MineMenu.h"
 #include "games/board/mines/MineTutorials.h"
 #include "platform/canvas/Screen.h"
+#include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -72,6 +74,14 @@ MineMachine& AddBoard(Node& parent) {
   return machine;
 }
 
+// The large gem above the amount is the only one.
+void BuildMineReward(Node& popup) {
+  BuildRewardCollect(popup);
+  const AmountText& amount = *popup.Get<RewardCollect>()->rewardText;
+  amount.gem->SetSize({});
+  amount.text->paint.color = Color::Hex(0xEFC944);
+}
+
 }  // namespace
 
 GameKind MineGame() { return GameKind::Of<MineModel>("mine_model_v2", {TarvoApp::Mines}); }
@@ -95,6 +105,7 @@ void BuildMines(Node& screen) {
   menu.ControlGroup().hitController = AddHits(screen);
   menu.keyManager->effectCreator = AddVFXSpawner(screen, BuildGemVFX);
   AddMineTutorials(menu);
+  Templates::Get().RegisterOwn("Prefabs/Menu/RewardCollect", BuildMineReward);
 }
 
 }  // namespace gems
