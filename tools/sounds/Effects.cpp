@@ -102,7 +102,7 @@ std::vector<Sound> WheelsReelsAndDice() {
                                 {500ms, Wood(E5, 80ms) * 0.6f},
                                 {560ms, Wood(A4, 90ms) * 0.8f},
                                 {680ms, Wood(Fs5, 80ms) * 0.5f}})},
-      {"CoinSpin", Waver(Metal(A5, 1900ms), 0.6f, 23) + After(60ms, Metal(D6, 1600ms) * 0.3f)},
+      {"CoinSpin", Waver(Metal(A5, 2080ms), 0.6f, 23) + After(60ms, Metal(D6, 1750ms) * 0.3f)},
       {"CoinLoop", Loop(2400ms, {{0ms, Bell(D6, 1500ms)},
                                  {600ms, Bell(A5, 1500ms) * 0.7f},
                                  {1200ms, Bell(Fs6, 1300ms) * 0.6f},
