@@ -4,6 +4,7 @@
 #include "features/daily_reward/DailyRewardItem.h"
 #include "features/endless_chain/EndlessChainItem.h"
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/events/PlayEvents.h"
 #include "frame/lobby/Experience.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/RewardArgs.h"
@@ -50,6 +51,18 @@ TEST_F(LobbyTest, FreeGemsComeOnceForEachVideoThatWasWatched) {
     seat.Tap("art/pack-1");
     seat.Wait(8);
     EXPECT_EQ(Gems(), 1000 + videos * reward);
+  }
+}
+
+TEST_F(LobbyTest, TheBestRoundIsSeenAgainAtTheNextStart) {
+  for (const auto& [edition, best] : {std::pair{"limbo", "x2.5"}, {"mines", "5,000"}}) {
+    Kill();
+    Open(edition);
+    Raise(FinishEvent{.WinAmount = 5000, .EarnedMultiplier = 2.5f});
+    seat.Wait(6);  // the profile saves now and then
+    Kill();
+    Open(edition);
+    EXPECT_TRUE(seat.Sees(best)) << edition;
   }
 }
 

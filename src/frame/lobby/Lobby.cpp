@@ -149,9 +149,21 @@ void AddFreeGems(Node& column) {
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
 
+// Below the level, which is as old: there it keeps out of the way of every game.
+void AddBestScore(Node& screen, BestScorePanel::BestScoreType type) {
+  constexpr Vec2 kSize{196, 40};
+  Node& row = screen.AddChild("BestScore", Place::TopLeft({702, -127}, kSize));
+  const Lettering small = Type::Label.Sized(34);
+  Label(row, Place::Left({}, {64, kSize.y}), LocalizationUtils::GetLocalizedString("BEST_SCORE"), small.Left());
+  auto& best = row.Add<BestScorePanel>();
+  best.type = type;
+  best.scoreText = Label(row, Place::Right({}, {126, kSize.y}), "", small.Right().Toned(Tone::Ink));
+  best.canvasGroup = row.Add<CanvasGroup>();
+}
+
 }  // namespace
 
-Lobby& AddLobby(BaseMainMenu& menu) {
+Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
   const BuildScope scope;
   Node& screen = menu.node();
   auto& lobby = screen.Add<Lobby>();
@@ -162,6 +174,7 @@ Lobby& AddLobby(BaseMainMenu& menu) {
   Node& balance = AddGemDisplay(screen).node();
   balance.GetInChildren<Button>()->node().Add<AnalyticButtonInfo>().buttonType = "store";
   AddExperienceBar(screen);
+  AddBestScore(screen, bestScore);
   ReportedButton(screen, Spots::UpperRight, {.icon = "art/i-settings"}, "settings").onClick.Add(lobby, [] {
     MenuManager::Navigate(MenuType::Settings);
   });

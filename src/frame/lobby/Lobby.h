@@ -3,6 +3,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlayEvents.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "ui/widgets/BestScorePanel.h"
 
 namespace gems {
 
@@ -32,7 +33,9 @@ class Lobby : public TarvoBehaviour {
 //
 //   Backdrop(screen);
 //   AddLobby(menu);
-Lobby& AddLobby(BaseMainMenu& menu);
+//
+// `bestScore` is what the player's best round is remembered by.
+Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore = BestScorePanel::BestScoreType::Number);
 // A button in the column, below those that are there: for what only one game offers.
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
 // Rounds that videos pay for, in the column.

@@ -64,7 +64,7 @@ Task<> GlendorCrane::ComeDown() {
 GlendorCrane& AddGlendorCrane(Node& parent, const Place& middleOfTheArc) {
   Node& node = parent.AddChild("Crane", middleOfTheArc);
   auto& crane = node.Add<GlendorCrane>();
-  constexpr float kBeam = 94;  // above the middle of the arc
+  constexpr float kBeam = 46;  // above the middle of the arc, below what the lobby has at the top
   crane.ropes = node.AddChild("Ropes", {.at = {0, kBeam}, .size = {62, 100}, .pivot = {0.5f, 1}});
   for (const float side : {0.0f, 1.0f}) {
     Node& rope = AddBody(*crane.ropes, "Rope", {}, 0, [](const Mood&) {

@@ -44,7 +44,7 @@ void BuildFishing(Node& screen) {
   auto& menu = screen.Add<FishingMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.52f, 0.64f}, .radius = {800, 760}, .strength = 0.16f});
   menu.machine = AddScene(screen);
-  AddLobby(menu);
+  AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
   FishingMachine& machine = *menu.machine;
   machine.phases = screen.Add<PhaseController>();
   machine.multiplier = AddClimbNumber(screen, *machine.phases);

@@ -193,7 +193,7 @@ void BuildGame(Node& screen, const FlightLook& look) {
   auto& menu = screen.Add<FlightMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 820}, .strength = 0.2f});
   menu.background = AddBackground(screen, look);
-  AddLobby(menu);
+  AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
   AddFlight(menu, look);
   AddNotes(menu, screen);
   AddClimbPanel(menu, Localized("FLIGHT.CASH_OUT"), Localized("FLIGHT.FLEW_AWAY"));

@@ -52,7 +52,7 @@ GameKind LimboGame() { return GameKind::Of<LimboModel>("limbo_model", {TarvoApp:
 void BuildLimbo(Node& screen) {
   auto& menu = screen.Add<LimboMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}, .strength = 0.16f});
-  AddLobby(menu);
+  AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
 
   // In the middle of what the panel leaves, and larger on long phones.
   Node& round = screen.AddChild("Round", Stretch{.bottom = kPanelHeight, .top = 190});

@@ -70,7 +70,7 @@ void BuildSkarro(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {780, 800}, .strength = 0.2f});
   Node& area = screen.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
   AddScene(menu, area);
-  AddLobby(menu);
+  AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
   SkarroMachine& machine = *menu.machine;
   AddProgress(machine, area);
   machine.phases = screen.Add<PhaseController>();
