@@ -36,8 +36,8 @@ Routine ChoiceTutorial::Play() {
     Node& handle = *slider->slider->handle;
     PointAt(handle, PointerArgs::Along({-10, -10}, {100, 0}, handle));
   }
-  co_yield Until([this, selector, before] {
-    const bool isListGone = _unfolded && !_unfolded->popover->IsOnScreen();
+  co_yield Until([this, selector, before, hadList = static_cast<bool>(_unfolded)] {
+    const bool isListGone = hadList && !(_unfolded && _unfolded->popover->IsOnScreen());
     return !selector->IsActive() || selector->SelectedIndex() != before || isListGone;
   });
 }
