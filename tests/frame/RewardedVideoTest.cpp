@@ -69,7 +69,7 @@ struct FreePlays : PanelTest {
   Ear<RewardedPlayEarnedEvent, int64_t> earned{&RewardedPlayEarnedEvent::BetAmount};
   Ref<RewardedPlayButton> plays;
 
-  // Plays worth 100, 200 and 300, and from 10,000 gems on 500, 1000 and 2000; an hour later they are back.
+  // Plays worth 100, 200 and 300, and from 10,000 gems on 250, 300 and 350; an hour later they are back.
   FreePlays() {
     RemoteConfigManager::InitializeAsync().Forget();
     Wait(1);
@@ -114,11 +114,11 @@ TEST_F(FreePlays, AreWorthMoreEachTimeAndComeBackAfterAnHour) {
 TEST_F(FreePlays, GoWithTheBalanceExceptDuringTheWait) {
   Earn();
   Grant(10'000);
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 250");
   for (int i = 0; i < 3; ++i) Earn();
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 10'000}}});
   EXPECT_NE(plays->noteText->text(), "Free play");
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 500");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 250");
   engine.Away(3600);
   Wait(0.1);
   EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
