@@ -13,6 +13,7 @@ namespace gems {
 namespace {
 
 constexpr double kFrame = 1.0 / 60, kPatience = 60;  // seconds on the app's clock
+constexpr int kBetweenTouches = 60;                   // frames
 
 class Witness : public Object {
  public:
@@ -26,7 +27,11 @@ class Witness : public Object {
 
  private:
   void OnPlay(const PlayEvent& play) { bet = play.BetAmount; }
-  void OnFinish(const FinishEvent& finish) { won += finish.WinAmount; }
+  // Some tables wait for the player with their next bets.
+  void OnFinish(const FinishEvent& finish) {
+    won += finish.WinAmount;
+    hasEnded = true;
+  }
   void OnStateChanged(const GameStateChangedEvent& change) {
     if (change.IsRunning) hasBegun = true;
     hasEnded = hasBegun && !change.IsRunning;
@@ -42,12 +47,11 @@ bool FramesUntil(Engine& engine, Condition isTrue) {
   return false;
 }
 
-// What a newcomer would be pointed at, each thing once: on a betting table first a field, then Play.
-void TouchHint(BaseMainMenu& home, Ref<Node>& touched) {
+// What a newcomer would be pointed at: on a betting table first a field, then Play.
+void TouchHint(BaseMainMenu& home) {
   const auto& provider = home.ControlGroup().clickAssistProvider;
-  const Ref<Node> target = provider ? provider->GetHintTarget() : nullptr;
-  if (!target || target == touched) return;
-  touched = target;
+  const Ref<Node> target = provider && !home.Machine().IsRunning ? provider->GetHintTarget() : nullptr;
+  if (!target) return;
   if (auto* button = target->GetInChildren<Button>()) button->Click();
 }
 
@@ -61,9 +65,9 @@ bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFi
   AccountViewModel& account = GameManager::Instance()->Account();
 
   const bool isReady = FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
-  Ref<Node> touched;
-  const auto isPlayed = [&] {
-    TouchHint(*home, touched);
+  // Again and again, since a table that is laid out anew has given back its chips.
+  const auto isPlayed = [&, frame = 0]() mutable {
+    if (frame++ % kBetweenTouches == 0) TouchHint(*home);
     return witness->hasEnded || home->IsPlayerAwaited();
   };
   if (!isReady || !FramesUntil(engine, isPlayed)) {

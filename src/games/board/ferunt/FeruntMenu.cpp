@@ -1,6 +1,7 @@
 #include "games/board/ferunt/FeruntMenu.h"
 
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/util/ListExtensions.h"
 #include "games/board/ferunt/TowerWindow.h"
 #include "ui/tutorials/ITutorialService.h"
 
@@ -13,10 +14,8 @@ void FeruntMenu::OnAfterShow(const MenuParam& param) {
 
 // --- What can be chosen
 
-// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const FeruntBoardModel& FeruntMenu::Tower() {
-  const auto& towers = currentSegment().Boards;
-  return towers.at(std::min(static_cast<size_t>(SelectedBoardIndex()), towers.size() - 1));
+  return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
 std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {

@@ -2,6 +2,7 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/FeatureEvents.h"
+#include "foundation/util/ListExtensions.h"
 #include "foundation/util/StringUtils.h"
 #include "games/board/mines/MineCell.h"
 #include "platform/data/Format.h"
@@ -37,10 +38,8 @@ void MineMenu::OnBeforeHide() {
 
 // --- What can be chosen
 
-// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const MineRiskModel& MineMenu::Risk() {
-  const auto& risks = currentSegment().Risks;
-  return risks.at(std::min(static_cast<size_t>(SelectedRiskIndex()), risks.size() - 1));
+  return ListExtensions::AtNearest(currentSegment().Risks, SelectedRiskIndex());
 }
 
 std::vector<std::string> MineMenu::RiskOptionDescriptions() {

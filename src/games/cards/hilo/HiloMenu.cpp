@@ -2,6 +2,7 @@
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/CardGameEvents.h"
+#include "foundation/util/ListExtensions.h"
 #include "frame/lobby/AutoPopups.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -19,10 +20,8 @@ void HiloMenu::OnCreate() {
 
 // --- Between two rounds
 
-// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const HiloBoardModel& HiloMenu::Board() {
-  const auto& boards = currentSegment().Boards;
-  return boards.at(std::min(static_cast<size_t>(SelectedBoardIndex()), boards.size() - 1));
+  return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
 std::vector<std::string> HiloMenu::BoardOptionDescriptions() {

@@ -1,5 +1,6 @@
 #include "games/drop/limbo/LimboMenu.h"
 
+#include "foundation/util/ListExtensions.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -12,10 +13,8 @@ constexpr Seconds kMinAnimationDuration = 0.05s;
 
 }  // namespace
 
-// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const LimboRiskModel& LimboMenu::Risk() {
-  const auto& risks = currentSegment().ModelsByRisk;
-  return risks.at(std::min(static_cast<size_t>(SelectedRiskIndex()), risks.size() - 1));
+  return ListExtensions::AtNearest(currentSegment().ModelsByRisk, SelectedRiskIndex());
 }
 
 std::vector<std::string> LimboMenu::BoardOptionDescriptions() {

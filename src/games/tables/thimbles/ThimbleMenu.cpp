@@ -1,5 +1,6 @@
 #include "games/tables/thimbles/ThimbleMenu.h"
 
+#include "foundation/util/ListExtensions.h"
 #include "games/tables/thimbles/Cup.h"
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
@@ -42,10 +43,8 @@ void ThimbleMenu::OnBeforeHide() {
 
 // --- What can be chosen
 
-// The chosen one may be gone with a new configuration, which asks here before it corrects the choice.
 const ThimbleBoardModel& ThimbleMenu::Board() {
-  const auto& boards = currentSegment().Boards;
-  return boards.at(std::min(static_cast<size_t>(SelectedBoardIndex()), boards.size() - 1));
+  return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
 std::vector<std::string> ThimbleMenu::BoardOptionDescriptions() {
