@@ -127,6 +127,24 @@ TEST_F(BlackjackTest, ARoundThatFailsGivesBackAllThatWasStaked) {
   }
 }
 
+// It is reset while some of its cards are in the air.
+TEST_F(BlackjackTest, NoCardOfAFailedRoundLandsInTheNext) {
+  OpenTable({10, 7}, {5, 6, 10});
+  const int64_t gems = Gems();
+  const BlackjackPile& pile = menu->machine->table->OwnSeat().Pile(0);
+  for (const double secondsIntoTheDeal : {0.2, 0.5, 0.9, 1.4}) {
+    seat.Tap("Play");
+    seat.Wait(secondsIntoTheDeal);
+    menu->machine->ResetMachine();
+    seat.Wait(0.1);
+    EXPECT_EQ(Gems(), gems);
+  }
+  seat.Tap("Play");
+  UntilAsked();
+  EXPECT_EQ(pile.scoreText->text(), "11");
+  EXPECT_EQ(menu->machine->table->dealer->dealtCards().size(), 4u);
+}
+
 TEST_F(BlackjackTest, TheResultClosesNoOtherScreen) {
   OpenTable({10, 7}, {10, 8});
   seat.Tap("Play");
