@@ -117,6 +117,7 @@ TEST_F(SicBoTest, ARoundLastsUntilItsResultIsClosed) {
   seat.Tap("Play");
   seat.Until("9", 5);
   EXPECT_EQ(menu->CurrentState(), MultiBetMenuStates::Result);
+  seat.Until("+114", 1);
   seat.Until("Collect", 5);
   seat.Wait(3);
   EXPECT_TRUE(menu->IsGameRunning());

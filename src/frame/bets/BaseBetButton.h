@@ -19,6 +19,8 @@ class BaseBetButton : public TarvoBehaviour {
 
   // `isActive`: bets can be placed.
   virtual void UpdateData(int64_t myBet, bool isActive);
+  // What the option has brought stands in place of its odds until the next bets.
+  void ShowGain(int64_t gain);
   virtual void SetHighlighted(bool isHighlighted) = 0;
   // For options that show more than that.
   virtual void ShowName(std::string_view /*name*/) {}
@@ -31,6 +33,7 @@ class BaseBetButton : public TarvoBehaviour {
 
  private:
   int _optionIndex = -1;
+  float _odd = 0;
   bool _isActive = false;
 };
 

@@ -31,10 +31,14 @@ bool HasAndarBaharOptionWon(const std::vector<BetsWithOption>& options, size_t o
   return options[option].HasWon(ResultFor(option, count));
 }
 
+int64_t AndarBaharRewardOf(const std::vector<BetsWithOption>& options, size_t option, int count) {
+  return options[option].GetReward(ResultFor(option, count));
+}
+
 AndarBaharPayout AndarBaharPayoutOf(const std::vector<BetsWithOption>& options, int count) {
   AndarBaharPayout payout;
   for (size_t i = 0; i < options.size(); ++i) {
-    const int64_t reward = options[i].GetReward(ResultFor(i, count));
+    const int64_t reward = AndarBaharRewardOf(options, i, count);
     payout.reward = AddSaturated(payout.reward, reward);
     if (reward > 0) payout.multiplier += options[i].Multiplier();
   }

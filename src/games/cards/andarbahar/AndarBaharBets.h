@@ -24,6 +24,7 @@ std::vector<BetsWithOption> AndarBaharOptions(const AndarBaharSegmentModel& segm
 
 // Of a round that ends with the card of this number.
 bool HasAndarBaharOptionWon(const std::vector<BetsWithOption>& options, size_t option, int count);
+int64_t AndarBaharRewardOf(const std::vector<BetsWithOption>& options, size_t option, int count);
 struct AndarBaharPayout {
   int64_t reward = 0;
   float multiplier = 0;  // of all that have won, added up

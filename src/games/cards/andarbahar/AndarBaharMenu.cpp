@@ -79,6 +79,7 @@ Task<> AndarBaharMenu::FinishGame() {
   const bool isWon = payout.reward > 0;
   for (size_t i = 0; i < Bets().size(); ++i) {
     betButtons[i]->SetHighlighted(HasAndarBaharOptionWon(Bets(), i, count));
+    betButtons[i]->ShowGain(AndarBaharRewardOf(Bets(), i, count));
   }
   machine->ShowMatch();
   isWon ? light->Flare() : light->Sink();

@@ -61,14 +61,16 @@ bool HasSicBoOptionWon(const BetsWithOption& option, SicBoBetType type, const Si
   return std::ranges::any_of(SicBoResultsFor(type, dice), [&](int result) { return option.HasWon(result); });
 }
 
-// A number pays once for each die that shows it.
+int64_t SicBoRewardOf(const BetsWithOption& option, SicBoBetType type, const SicBoDice& dice) {
+  int64_t reward = 0;
+  for (const int result : SicBoResultsFor(type, dice)) reward = AddSaturated(reward, option.GetReward(result));
+  return reward;
+}
+
 SicBoPayout SicBoPayoutOf(const std::vector<BetsWithOption>& options, const SicBoDice& dice) {
   SicBoPayout payout;
   for (size_t i = 0; i < options.size(); ++i) {
-    int64_t reward = 0;
-    for (const int result : SicBoResultsFor(static_cast<SicBoBetType>(i + 1), dice)) {
-      reward = AddSaturated(reward, options[i].GetReward(result));
-    }
+    const int64_t reward = SicBoRewardOf(options[i], static_cast<SicBoBetType>(i + 1), dice);
     payout.reward = AddSaturated(payout.reward, reward);
     if (reward > 0) payout.multiplier += options[i].Multiplier();
   }

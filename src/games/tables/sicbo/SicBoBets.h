@@ -15,6 +15,8 @@ std::vector<BetsWithOption> SicBoOptions(const SicBoSegmentModel& segment);
 // What an option is asked about after a roll: each die, how many faces differ, or the sum. Some lose with any triple.
 std::vector<int> SicBoResultsFor(SicBoBetType type, const SicBoDice& dice);
 bool HasSicBoOptionWon(const BetsWithOption& option, SicBoBetType type, const SicBoDice& dice);
+// A number pays once for each die that shows it.
+int64_t SicBoRewardOf(const BetsWithOption& option, SicBoBetType type, const SicBoDice& dice);
 
 struct SicBoPayout {
   int64_t reward = 0;

@@ -45,8 +45,10 @@ Task<> SicBoMenu::FinishGame() {
 
   Seconds passed{};
   for (size_t i = 0; i < Bets().size(); ++i) {
-    if (!HasSicBoOptionWon(Bets()[i], static_cast<SicBoBetType>(i + 1), _dice)) continue;
+    const auto type = static_cast<SicBoBetType>(i + 1);
+    if (!HasSicBoOptionWon(Bets()[i], type, _dice)) continue;
     betButtons[i]->SetHighlighted(true);
+    betButtons[i]->ShowGain(SicBoRewardOf(Bets()[i], type, _dice));
     co_await Delay(kBetweenFields, DestroyToken());
     passed += kBetweenFields;
   }
