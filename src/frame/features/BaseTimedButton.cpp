@@ -36,8 +36,6 @@ void BuildTimedButtonLook(BaseTimedButton& button, std::string_view icon) {
   button.container = node.AddChild("Container", Stretch{});
   const auto offer = OfferButton(*button.container, Place::Center({}, kOfferButtonSize), icon);
   offer.button.onClick.Add(button, [&button] { button.OnClick(); });
-  offer.pill.SetSize({150, 42});  // hours, minutes and seconds
-  offer.text.node().SetSize({138, 42});
   button.timerParent = offer.pill;
   button.timerText = offer.text;
 }

@@ -71,7 +71,11 @@ void AddBoostMenu() {
 // The button on that node, and the screen to which it leads.
 template <typename Offer>
 void AddBoost(Node& node) {
-  BuildTimedButtonLook(node.Add<BoostButton<Offer>>(), Offer::kIcon);
+  auto& button = node.Add<BoostButton<Offer>>();
+  BuildTimedButtonLook(button, Offer::kIcon);
+  // There is room for large hours, minutes and seconds.
+  button.timerParent->SetSize({150, 42});
+  button.timerText->node().SetSize({138, 42});
   AddBoostMenu<Offer>();
 }
 

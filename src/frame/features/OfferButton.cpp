@@ -13,8 +13,8 @@ OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view 
 }
 
 Text& AddOfferPill(Button& face) {
-  Node& pill = AddBody(face.node(), "Pill", Place::Bottom({0, -12}, {130, 42}), Panel::kPill, Bodies::LitWell);
-  return Label(pill, Place::Center({}, {110, 42}), "", Type::Label.Toned(Tone::Warm));
+  Node& pill = AddBody(face.node(), "Pill", Place::Bottom({0, -12}, {134, 42}), Panel::kPill, Bodies::LitWell);
+  return Label(pill, Place::Center({}, {120, 42}), "", Type::Label.Toned(Tone::Warm));
 }
 
 }  // namespace gems
