@@ -79,7 +79,7 @@ void AddTutorials(DravikMainMenu& menu) {
     return std::vector<Ref<Node>>{panel.headsButton->node(), panel.tailsButton->node()};
   };
   calls.words = [] { return LocalizationUtils::GetLocalizedString("DRAVIK.TUTORIAL_CALL"); };
-  calls.wordsAt = 140;
+  calls.wordsAt = 134;
 }
 
 }  // namespace

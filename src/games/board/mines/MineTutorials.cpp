@@ -21,7 +21,9 @@ class MineFirstStepTutorial : public TutorialScript {
     Highlight(_menu->machine->node(), false);
     Highlight(middle);
     WriteBelow(LocalizationUtils::GetLocalizedString("MINE.FIRST_STEP"), _menu->machine->node(), 60);
-    PointAt(middle, PointerArgs::On(middle));
+    PointerArgs hand = PointerArgs::On(middle);
+    hand.offset = {};  // nothing is written there
+    PointAt(middle, hand);
     co_yield Tapped(middle);
   }
 

@@ -50,7 +50,7 @@ void AddTutorials(VestrelMenu& menu) {
     return buttons;
   };
   lanes.words = [] { return LocalizationUtils::GetLocalizedString("VESTREL.TUTORIAL_LANES"); };
-  lanes.wordsAt = 160;
+  lanes.wordsAt = 134;
 }
 
 }  // namespace
