@@ -11,6 +11,7 @@ const std::vector<DemoScreen::Page> DemoScreen::kPages{
     {"Light", demo::BuildLightPage},     {"Scratch", demo::BuildScratchPage},
     {"Pegs", demo::BuildPegsPage},       {"Widgets", demo::BuildWidgetsPage},
     {"Effects", demo::BuildEffectsPage}, {"Hen", demo::BuildHenPage},
+    {"Round", demo::BuildRoundPage},     {"Outcomes", demo::BuildOutcomesPage},
 };
 
 void BuildDemoScreen(Node& screen) {

@@ -53,6 +53,8 @@ void BuildPopupsPage(Node& page);
 void BuildWidgetsPage(Node& page);
 void BuildEffectsPage(Node& page);
 void BuildHenPage(Node& page);
+void BuildRoundPage(Node& page);
+void BuildOutcomesPage(Node& page);
 
 // How pages and examples come and go.
 void Enter(Node& screen);

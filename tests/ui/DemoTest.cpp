@@ -50,6 +50,14 @@ TEST(Demo, EveryPageAnswersItsPlayer) {
     seat.Drag("Foil", {-440, y}, 0.2);
   }
   seat.Until("1.294.000", 2);
+
+  turnTo("Round");
+  seat.Tap("Play");
+  seat.Wait(1);
+  seat.Tap("Go");
+  seat.Wait(0.5);
+  seat.Tap("Collect");
+  seat.Until("1.294.200", 2);
 }
 
 }  // namespace
