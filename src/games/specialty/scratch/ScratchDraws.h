@@ -8,6 +8,7 @@ namespace gems {
 // What a card holds. It is decided before the card is dealt.
 struct ScratchDraw {
   ScratchCardItemModel item;
+  int winningCount = 0;            // so many equal amounts win on it
   std::vector<float> multipliers;  // of the cells, from left to right and from top to bottom
   std::string skin;                // content key of its picture; empty: the usual one
 };

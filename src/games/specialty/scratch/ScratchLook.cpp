@@ -8,7 +8,7 @@ namespace gems {
 namespace {
 
 // Cards are as high as their parent.
-constexpr float kWidth = 774;
+constexpr float kWidth = 766;
 constexpr Stretch kFoil{.left = 45, .bottom = 44, .right = 45, .top = 148};
 constexpr float kFrame = 12;  // around the foil
 
@@ -120,6 +120,7 @@ void BuildCard(Node& node, Ref<ScratchCat> cat) {
   card.swapImage = skin.node().Add<SwapImage>();
   card.swapImage->image = skin;
   AddSparks(node);
+  card.goal = Label(node, Place::Top({0, -82}, {410, 46}), "", Type::Row.Sized(42).Toned(Tone::Light));
 
   AddWindow(card);
   AddArm(card);

@@ -21,6 +21,7 @@ class TarvoScratchCard : public Component {
   Ref<ScratchCardMaskUI> scratchMask;
   Ref<CanvasGroup> scratchCanvasGroup;  // the foil
   Ref<SwapImage> swapImage;
+  Ref<Text> goal;  // above the foil
   Ref<SwipeCard> swipeCard;
   Ref<ScratchHand> hand;
   Ref<CanvasGroup> warmth;  // of what has come to light
