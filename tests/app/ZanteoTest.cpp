@@ -66,7 +66,7 @@ TEST(ZanteoRaceTest, NobodyRunsBackAndOnlyTheWinnerArrives) {
         if (runner == race.WinnerHorseId) {
           EXPECT_NEAR(path.back(), 1, 0.001);
         } else {
-          EXPECT_GT(path.back(), 0.799f);
+          EXPECT_GT(path.back(), 0.899f);
           EXPECT_LT(path.back(), 0.991f);
         }
       }
