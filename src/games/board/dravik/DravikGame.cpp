@@ -20,8 +20,9 @@ DravikMachine& AddStage(Node& room) {
   Node& curtains = room.AddChild("Curtains", Stretch{});
   curtains.Add<Image>("art/skill/curtains").touchable = false;
 
-  Node& stage = room.AddChild("Stage", Place::Bottom({}, kStage));
-  stage.Add<FitsRoom>().largest = 1.25f;
+  // Beside the lobby's buttons.
+  Node& stage = room.AddChild("StageRoom", Stretch{.left = 70}).AddChild("Stage", Place::Bottom({}, kStage));
+  stage.Add<FitsRoom>().largest = 1.1f;
   Picture(stage, Place::Center({}, kStage), "art/skill/round-stage").touchable = false;
   auto& machine = stage.Add<DravikMachine>();
   machine.spotlight = stage.AddChild("Spotlight", Place::Bottom({0, 116}, {10, 10}));
@@ -91,7 +92,7 @@ void BuildDravik(Node& screen) {
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}});
   menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
   menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
-  Node& prize = AddBody(screen, "Prize", Place::Top({0, -182}, {270, 92}), 46, Bodies::Well);
+  Node& prize = AddBody(screen, "Prize", Place::Top({35, -182}, {270, 92}), 46, Bodies::Well);
   menu.machine->prize = Label(prize, Place::Center({}, {240, 80}), "", Type::Value.Sized(60).Toned(Tone::Warm));
   AddLobby(menu);
   AddPanel(menu);

@@ -79,6 +79,10 @@ Task<> GlendorMachine::Land(Ref<GlendorFloor> floor) {
   Praise();
   view->SpawnClouds();
   co_await view->Follow(kFloor.y * static_cast<float>(TowerHeight()));
+  if (TowerHeight() < _tower->StepCount()) co_return;
+  light->Flare();
+  for (const auto& standing : _floors) standing->Flicker();
+  co_await Delay(0.6s, DestroyToken());
 }
 
 // The crane lets go, and comes back with another one.
