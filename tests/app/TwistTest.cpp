@@ -156,6 +156,24 @@ TwistRiskModel LadderOf(int steps, float instant, int rewind) {
   return {.WinPercentages = {1}, .Rings = {ring, ring, ring}};
 }
 
+TEST(TwistModelTest, WhatCannotBePlayedIsNoRecord) {
+  const std::string whole = R"({"bets": [20], "segments": [)" +
+                            Segment(0, "[0, 0, 1, 0, 0]", R"([{"type": 1, "value": 2}])") + "]}";
+  EXPECT_NO_THROW(FromJson<TwistModel>(whole));
+  for (const auto& [text, damaged] : {std::pair{R"("rewind_step_count": 2)", R"("rewind_step_count": 0)"},
+                                      {R"("steps": [{"type": 1, "value": 2}])", R"("steps": [])"},
+                                      {R"("rings": [)", R"("rings": [], "old": [)"},
+                                      {"[0, 0, 1, 0, 0]", "[0, 0, 1, 0, 0, 0]"},
+                                      {R"("bets": [20])", R"("bets": [])"},
+                                      {R"("min_play_count": 0)", R"("min_play_count": 1)"}}) {
+    std::string record = whole;
+    const size_t at = record.find(text);
+    ASSERT_NE(at, std::string::npos) << text;
+    EXPECT_ANY_THROW(FromJson<TwistModel>(record.replace(at, std::string_view(text).size(), damaged)))
+        << text;
+  }
+}
+
 TEST(TwistRingsTest, ARingThatReachesItsInstantRewardSlidesBack) {
   const TwistRiskModel risk = LadderOf(6, 6, 3);
   TwistRings rings;
