@@ -18,6 +18,7 @@ void OrmiskGameControlGroup::ShowRound() {
   machineRectStater->SetStateAtOnce(1);
   MakeRoomForRound();
   takeButton->interactable = take->blocksTouches = true;
+  hint->node().SetActive(!historyController->lastAchievedItem());
 }
 
 void OrmiskGameControlGroup::ShowOver(bool isWin) {
@@ -26,6 +27,7 @@ void OrmiskGameControlGroup::ShowOver(bool isWin) {
 }
 
 void OrmiskGameControlGroup::ShowBetting() {
+  hint->node().SetActive(false);
   SetControlState(false);
   machineRectStater->SetStateAtOnce(0);
   MakeRoomForBetting();

@@ -15,6 +15,7 @@ class OrmiskGameControlGroup : public GameControlGroup {
   Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
   Ref<Button> takeButton;
   Ref<CanvasGroup> take;
+  Ref<Text> hint;  // for those who have not taken anything yet
 
   void ShowBetting();
   void ShowRound();
