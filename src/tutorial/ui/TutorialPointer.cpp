@@ -17,13 +17,14 @@ constexpr Seconds kDown = 0.15s, kUp = 0.25s;
 }  // namespace
 
 PointerArgs PointerArgs::On(const Node& target) {
-  constexpr float kNarrow = 400, kHigh = 200;
+  constexpr float kNarrow = 400, kHigh = 200, kFinger = 60;
   const Vec2 size = target.RectIn(Scene::Get().root()).size();
   const float toMiddle = std::max(size.x, size.y) / -2;
-  if (size.x < kNarrow || size.y > kHigh) return {.radiusOffset = toMiddle, .offset = {0, size.y / -2}};
   const auto* look = target.GetInChildren<ButtonLook>();
   const float written = look && look->label ? look->label->Layout().size().x / 2 : 0;
   const float beside = std::max({size.x / 6, std::min(size.x / 2 - 40, 110.0f), written + 70});
+  const bool hasRoom = size.x >= kNarrow && size.y <= kHigh && beside + kFinger <= size.x / 2;
+  if (!hasRoom) return {.radiusOffset = toMiddle, .offset = {0, size.y / -2}};
   return {.radiusOffset = toMiddle + beside, .offset = {0, -10}};
 }
 

@@ -45,7 +45,7 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
   auto& tutorial = TutorialsOf(menu).Add<ClickTutorial>(type);
   tutorial.findButtons = [target = Ref<Node>(button)] { return std::vector{target}; };
   tutorial.words = std::move(words);
-  tutorial.wordsAt = 250;
+  tutorial.wordsAt = 215;
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {
