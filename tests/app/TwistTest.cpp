@@ -156,6 +156,20 @@ TwistRiskModel LadderOf(int steps, float instant, int rewind) {
   return {.WinPercentages = {1}, .Rings = {ring, ring, ring}};
 }
 
+// A hasty tap beside the video's button must not make it worthless.
+TEST_F(TwistTest, WhoHasAskedForAnUndoGetsItFirst) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 2}, {"value": 3}])"));
+  ASSERT_TRUE(Menu().Play(false));
+  seat.Wait(3.5);
+  const int64_t before = Gems();
+  Menu().rewindButton->node().SetActive(true);
+  Menu().rewindButton->OnWatchRewardClicked();
+  EXPECT_FALSE(Menu().Play(false));
+  Menu().OnAllPayoutClicked();
+  EXPECT_EQ(Gems(), before);
+  EXPECT_EQ(Worth(), 40);
+}
+
 TEST(TwistModelTest, WhatCannotBePlayedIsNoRecord) {
   const std::string whole = R"({"bets": [20], "segments": [)" +
                             Segment(0, "[0, 0, 1, 0, 0]", R"([{"type": 1, "value": 2}])") + "]}";

@@ -107,7 +107,7 @@ void TwistMenu::UpdateGameState(bool isRunning) {
 // ---------------------------------------------------------------- a spin
 
 bool TwistMenu::Play(bool isRewarded) {
-  if (_isSpinning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
+  if (_isSpinning || IsRewindAwaited() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
   _isSpinning = true;
   Spin().Forget();
   return true;
@@ -179,7 +179,7 @@ int64_t TwistMenu::Payout(PayoutType payout) {
 void TwistMenu::Collect(PayoutType payout) {
   const int64_t reward = Payout(payout);
   const float multiplier = machine->rings().Multiplier(payout);
-  if (_isSpinning || !_canCollect || reward <= 0) return;
+  if (_isSpinning || IsRewindAwaited() || !_canCollect || reward <= 0) return;
   _canCollect = false;
   machine->StartOver(payout);
   light->Flare();
@@ -221,6 +221,10 @@ void TwistMenu::UpdateRewindButton(bool isBlack) {
                                .Target = rewindButton->node(),
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 3s});
+}
+
+bool TwistMenu::IsRewindAwaited() const {
+  return rewindButton->node().active() && !rewindButton->Get<Button>()->interactable;
 }
 
 // Also after a video that was not watched to its end.

@@ -79,6 +79,8 @@ class TwistMenu
   bool TryShowTutorial();
 
   void UpdateRewindButton(bool isBlack);
+  // The video for it has been asked for: until it has come, nothing may change what it will undo.
+  bool IsRewindAwaited() const;
   Task<> Rewind();
   void UpdateHyperDriveCounter(int total, int remaining);
 
