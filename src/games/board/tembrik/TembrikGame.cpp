@@ -31,7 +31,7 @@ void AddFireflies(Node& room) {
 // A clearing at night, with the target in its middle.
 void AddScene(TembrikMenu& menu, Node& room) {
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
-  scene.Add<FitsRoom>().largest = 1.2f;
+  scene.Add<FitsRoom>().largest = 1.12f;
   for (const float x : {-500.0f, 500.0f}) Picture(scene, Place::Bottom({x, 60}, {310, 426}), "art/tree");
   Picture(scene, Place::Bottom({0, -100}, {1240, 482}), "art/skill/clearing");
   AddFireflies(scene);
