@@ -149,7 +149,7 @@ void AddFreeGems(Node& column) {
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
 
-// Below the level, which is as old: there it keeps out of the way of every game.
+// Below the level: the one place that no game needs.
 void AddBestScore(Node& screen, BestScorePanel::BestScoreType type) {
   constexpr Vec2 kSize{196, 40};
   Node& row = screen.AddChild("BestScore", Place::TopLeft({702, -127}, kSize));
