@@ -35,6 +35,14 @@ TEST_F(MinePanel, TheTakeButtonSaysWhatTheStakeIsWorthByNow) {
   EXPECT_FALSE(panel.payoutButton->node().active());
 }
 
+TEST_F(MinePanel, TheTakeButtonKeepsItsLookWhileACellOpens) {
+  panel.UpdatePayoutButton(PayoutState::Ready, 5, 2);
+  Wait(0.5);
+  panel.UpdatePayoutButton(PayoutState::Awaiting, 5, {});
+  Wait(0.5);
+  EXPECT_EQ(LookOf(*panel.payoutButton).label->paint.color, Corners(Warm::Ink));
+}
+
 TEST_F(MinePanel, TheBetStaysInSightWithoutItsButtons) {
   panel.SetControlState(true);
   EXPECT_FALSE(panel.betController->nextBetButton->node().activeInHierarchy());

@@ -8,7 +8,9 @@ namespace gems {
 
 void MineGameControlGroup::UpdatePayoutButton(PayoutState state, int64_t stake,
                                               std::optional<float> multiplier) {
-  payoutState.Set(state);
+  // In a round it stays in view from the first moment: one that comes up anew would look locked at once.
+  const bool isRound = state != PayoutState::NotPlaying;
+  if (payoutButton->node().active() != isRound) payoutState.Set(state);
   payoutButton->interactable = state == PayoutState::Ready;
   if (!multiplier) return;
   const int64_t amount = state == PayoutState::Ready ? TimesRounded(stake, *multiplier) : 0;
