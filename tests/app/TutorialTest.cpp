@@ -228,11 +228,16 @@ TEST_F(TutorialTest, TablesAreExplainedBetByBet) {
   const struct {
     const char* edition;
     std::vector<std::pair<const char*, const char*>> steps;  // what is said, and what is tapped then
+    int64_t spent = 2 * 20;
   } tables[] = {{"andarbahar",
                  {{"Choose a chip", "20"},
                   {"Pick the side that will match this card", "BAHAR#2"},
                   {"Guess how many cards it will take", "6 - 10"},
                   {kWelcome, "Play"}}},
+                // Nothing is left for a second chip.
+                {"andarbahar",
+                 {{"Choose a chip", "1.000#2"}, {"Pick the side that will match this card", "BAHAR#2"}, {kWelcome, "Play"}},
+                 1000},
                 {"zanteo",
                  {{"Put a chip on your favourite", "Runner#1"}, {"Back a second one, too", "Runner#2"}, {kWelcome, "Play"}}}};
   for (const auto& table : tables) {
@@ -245,11 +250,23 @@ TEST_F(TutorialTest, TablesAreExplainedBetByBet) {
       seat.Tap(target);
     }
     seat.Wait(0.5);
-    EXPECT_EQ(Gems(), 1000 - 2 * 20);
+    EXPECT_EQ(Gems(), 1000 - table.spent);
     EXPECT_FALSE(seat.Sees(kWelcome));
     EXPECT_TRUE(app->engine.scene.Find<BaseMainMenu>()->IsGameRunning());
     app.reset();
   }
+
+  // Every number waits for a video.
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/remote.json") << R"({"game_machine_model": {"bets": [20], "segments": [{"free_bet_count": 0,
+      "multipliers": [{"type": "small", "multiplier": 1.95}]}]}})";
+  Open("sicbo");
+  seat.Until("Choose a chip", 5);
+  seat.Tap("20");
+  seat.Wait(1);
+  EXPECT_FALSE(ServiceManager::Get<ITutorialService>().IsTutorialActive());
+  app.reset();
 
   std::filesystem::remove_all(folder);
   Open("zanteo");

@@ -197,6 +197,17 @@ TEST_F(CellGame, AFreePlayThatIsLostIsOver) {
   EXPECT_EQ(Gems(), 1000);
 }
 
+// Its video was asked for before the player pressed Play, and took a while to load.
+TEST_F(CellGame, AFreePlayThatComesInARoundWaitsForTheNextOne) {
+  Play();
+  Raise(RewardedPlayEarnedEvent{.BetAmount = 300});
+  Open({Result::Gem});
+  EXPECT_EQ(menu->CurrentBet(), 5);
+  Take();
+  CloseResult();
+  EXPECT_EQ(menu->CurrentBet(), 300);
+}
+
 TEST_F(CellGame, GemsFromElsewhereLeaveAnOpenBoardAlone) {
   PickBet(2);
   Play();

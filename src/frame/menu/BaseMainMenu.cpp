@@ -261,11 +261,11 @@ void BaseMainMenu::KeepReward(int64_t owed) {
   } else {
     stakes.Change(_keptReward, owed);
   }
-  FreePlay::Use();
+  if (_isPlayedWithRewardedAds) FreePlay::Use();  // else it came during this round, for the next one
 }
 
 void BaseMainMenu::KeepStake() {
-  if (FreePlay::Bet() == 0) KeepReward(CurrentBet());
+  if (!_isPlayedWithRewardedAds || FreePlay::Bet() == 0) KeepReward(CurrentBet());
 }
 
 Task<> BaseMainMenu::EvenIfItFails(Task<> show) { return gems::EvenIfItFails(this, std::move(show)); }

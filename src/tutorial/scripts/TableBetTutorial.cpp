@@ -2,13 +2,14 @@
 
 #include "frame/bets/CarouselBetController.h"
 #include "shell/config/LocalizationUtils.h"
+#include "shell/profile/AccountViewModel.h"
 
 namespace gems {
 
 Routine TableBetTutorial::Play() {
   co_yield ChooseChip();
   for (const BetStep& step : _steps) co_yield PlaceChip(step);
-  co_yield PlayTutorial::Play();
+  if (_menu->TotalBet() > 0) co_yield PlayTutorial::Play();
 }
 
 Routine TableBetTutorial::ChooseChip() {
@@ -27,6 +28,8 @@ Routine TableBetTutorial::PlaceChip(const BetStep& step) {
   for (size_t i = step.firstField; i < step.firstField + step.fieldCount; ++i) {
     if (!_menu->UnlockBit(static_cast<int>(i))) fields.emplace_back(_menu->betButtons.at(i)->node());
   }
+  // Nobody is sent to the store for an explanation.
+  if (fields.empty() || Account().SoftCurrencyBalance() < _menu->CurrentBet()) co_return;
   Highlight(step.alsoLit, false);
   Highlight(fields);
   WriteBelow(LocalizationUtils::GetLocalizedString(step.textKey), *fields.front(), 180);  // there the hand is
