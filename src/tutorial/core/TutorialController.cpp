@@ -130,11 +130,11 @@ void TutorialController::Dim(float opacity) {
   Tween::Fade(background, opacity, 0.25s, Ease::OutCubic).Unscaled();
 }
 
-// Fingers get through at once.
+// Fingers get through at once. What was lit is behind the dark by now, so most of that goes first.
 void TutorialController::Light() {
   KillTweens(background);
   background->touchable = false;
-  Tween::Fade(background, 0, 0.25s, Ease::InCubic)
+  Tween::Fade(background, 0, 0.25s, Ease::OutQuint)
       .Unscaled()
       .OnComplete({background, [dark = background] { dark->node().SetActive(false); }});
 }

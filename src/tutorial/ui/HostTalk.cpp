@@ -27,13 +27,21 @@ void HostTalk::Say(const std::string& text, const Ref<Node>& standingOn) {
   words->style.size = isLong ? 46 : 64;
   bubble->SetSize(isLong ? kLongBubble : kBubble);
   node().SetActive(true);
+  Fade(1, Pace::Enter);
   _writing = Tween::Type(words, text, 25ms).Unscaled();
   Stand();
 }
 
 void HostTalk::Leave() {
   _writing.Kill();
-  node().SetActive(false);
+  if (!node().active()) return;
+  Fade(0, Pace::Leave).OnComplete({*this, [this] { node().SetActive(false); }});
+}
+
+// From what can be seen now: it may say something else before it has gone.
+Tween HostTalk::Fade(float to, Seconds time) {
+  _fade.Kill();
+  return _fade = Tween::Fade(Get<CanvasGroup>(), to, time).Unscaled();
 }
 
 // Its mouth moves while it talks.
@@ -61,6 +69,7 @@ HostTalk& AddHostTalk(Node& parent) {
   auto& talk = node.Add<HostTalk>();
   auto& group = node.Add<CanvasGroup>();
   group.blocksTouches = group.interactable = false;
+  group.alpha = 0;
 
   Node& place = node.AddChild("Host", Place{.size = {}});
   // Its light falls on the dark behind, not on what it stands on.

@@ -24,10 +24,11 @@ class HostTalk : public Component {
 
  private:
   void Stand();
+  Tween Fade(float to, Seconds time);
 
   Ref<Node> _ground;
   bool _isMouthOpen = true;
-  Tween _writing;
+  Tween _writing, _fade;
 };
 
 HostTalk& AddHostTalk(Node& parent);
