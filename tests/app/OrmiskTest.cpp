@@ -91,17 +91,25 @@ TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
   record.replace(record.find(R"("duration_percentage": 1)"), 24, R"("duration_percentage": 0.5)");
   OpenOrmisk(record);
   const int64_t before = Gems();
-  seat.Tap("Play");
-  while (!menu->machine->IsLost()) {
-    ASSERT_TRUE(menu->machine->IsChartRunning());
-    seat.Wait(0.05);
-  }
+  const auto playUntilLost = [&] {
+    seat.Tap("Play");
+    while (!menu->machine->IsLost()) {
+      ASSERT_TRUE(menu->machine->IsChartRunning());
+      seat.Wait(0.05);
+    }
+  };
+  playUntilLost();
+  Kill();
+  OpenOrmisk(record);
+  ASSERT_EQ(Gems(), before - 100) << "a kill has saved what was lost";
+
+  playUntilLost();
   EXPECT_NEAR(menu->machine->CurrentPoint(), -100, 10);
   seat.Tap("Continue");
   EXPECT_FALSE(menu->machine->IsChartRunning());
   seat.Wait(0.6);
   Close("Continue");
-  EXPECT_EQ(Gems(), before - 100);
+  EXPECT_EQ(Gems(), before - 2 * 100);
 }
 
 // As much as a take would have paid at the last point of the line, or what was taken.

@@ -54,6 +54,7 @@ void OrmiskMachine::MoveOn(float viewportX) {
   const bool isLast = passed + 2 >= std::ssize(lineRenderer->points);
   if (!_isLost && isLast && CurrentMultiplier() <= 0) {
     _isLost = true;
+    onPointPassed();  // what the last point was worth is gone, also for whoever ends the app now
     pointer->Tumble();
   }
   onUpdate();
