@@ -1,4 +1,5 @@
 #include "frame/PanelTest.h"
+#include "frame/controls/PollarnGameControlGroup.h"
 #include "frame/controls/VontraGameControlGroup.h"
 
 namespace gems {
@@ -74,6 +75,32 @@ TEST_F(PanelTest, TheCashOutButtonChangesItsLookUntilTheNextRound) {
     EXPECT_EQ(panel.playButton->interactable, canBePressed);
     for (size_t i = 0; i < 4; ++i) EXPECT_EQ(panel.buttonStateImages[i]->alpha, looks[i]) << i;
   }
+}
+
+// A new record may leave nothing to choose, also while the panel still comes back from a round.
+TEST_F(PanelTest, WithoutChoicesItIsLower) {
+  auto& panel = Build<PollarnGameControlGroup>([](PollarnGameControlGroup& panel) {
+    BetSlider(panel);
+    BoardPicker(panel, "art/i-rows", "Rows");
+    PlayButton(panel);
+    StepButtons(panel, "Take", "Go");
+  });
+  const auto place = [&panel] { return std::pair(panel.node().Height(), panel.betController->node().anchoredPosition().y); };
+  panel.UpdateSelections(1, 3, {}, {});
+  const auto withChoices = place();
+  panel.UpdateSelections(1, 1, {}, {});
+  const auto without = place();
+  EXPECT_LT(without, withChoices);
+
+  panel.UpdateSelections(1, 3, {}, {});
+  EXPECT_EQ(place(), withChoices);
+  panel.MakeRoomForRound();
+  Wait(0.5);
+  panel.MakeRoomForBetting();
+  Wait(0.1);
+  panel.UpdateSelections(1, 1, {}, {});
+  Wait(0.5);
+  EXPECT_EQ(place(), without);
 }
 
 }  // namespace

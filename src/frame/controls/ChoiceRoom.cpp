@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "frame/controls/GameControlGroup.h"
+#include "platform/tween/Tween.h"
 
 namespace gems {
 namespace {
@@ -34,6 +35,8 @@ void MakeLower(Node& node, float by) { node.SetSizeDelta(node.sizeDelta() - Vec2
 void ChoiceRoom::Show(bool isNeeded) {
   if (isNeeded == _isShown) return;
   _isShown = isNeeded;
+  // After a round they may still be on their way to where they would have stood before.
+  for (const auto& mover : panel->movers) CompleteTweens(mover->targetRect);
   const float room = node().Height() + kGap, by = isNeeded ? -room : room;
   if (!isNeeded) FindWhatFollows();
   for (const auto& part : _lowered) {
