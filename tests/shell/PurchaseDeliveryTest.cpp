@@ -57,8 +57,16 @@ struct PurchaseDeliveryTest : testing::Test {
     PhoneDialogs::Get().Answer(0);
     Wait(0.1);
   }
-  void CreditStep(int64_t gems) {
-    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, gems}}, .Place = EconomyPlace::EndlessChain});
+  // The chain answers a purchase at once, and credits the step some seconds later.
+  void BuyStep(const std::string& productId) {
+    PurchaseService::Get().onPurchaseCompleted.Add(
+        *account, [](const PurchaseNotice& notice) { Raise(EndlessChainItemClaimEvent{.ProductId = notice.ProductId}); });
+    Buy(productId);
+    PurchaseService::Get().onPurchaseCompleted.RemoveAll(*account);
+  }
+  void CreditStep(int64_t gems, const std::string& productId = "") {
+    Raise(GemPurchasedEvent{
+        .Items = {{ProductType::Gem, gems}}, .Place = EconomyPlace::EndlessChain, .ProductId = productId});
     Wait(0.1);
   }
   int64_t Gems() const { return account->SoftCurrencyBalance(); }
@@ -66,20 +74,26 @@ struct PurchaseDeliveryTest : testing::Test {
 
 TEST_F(PurchaseDeliveryTest, APaidStepOfTheChainIsCreditedOnceWheneverTheAppDies) {
   constexpr int64_t kReward = 5000;
-  Buy("chain_step_1");
-  Raise(EndlessChainItemClaimEvent{});
-  Raise(EndlessChainItemClaimEvent{.ProductId = "chain_step_1"});
-  CreditStep(50);  // of the step before
+  BuyStep("chain_step_1");
+  CreditStep(50);  // of another step, whose popup came first
   Kill();
   Start();
   EXPECT_EQ(Gems(), 50 + kReward);
 
-  Buy("chain_step_1");
-  Raise(EndlessChainItemClaimEvent{.ProductId = "chain_step_1"});
-  CreditStep(kReward);
+  BuyStep("chain_step_1");
+  CreditStep(kReward, "chain_step_1");
   Kill();
   Start();
   EXPECT_EQ(Gems(), 50 + 2 * kReward);
+}
+
+// The chain was closed before the player had paid.
+TEST_F(PurchaseDeliveryTest, AStepThatNobodyClaimsIsDeliveredAtOnce) {
+  Buy("chain_step_2");
+  EXPECT_EQ(Gems(), 20'000);
+  Kill();
+  Start();
+  EXPECT_EQ(Gems(), 20'000);
 }
 
 }  // namespace

@@ -48,10 +48,9 @@ void DailyRewardItem::OnClaimButtonClick() {
   Raise(DailyRewardClaimedEvent{*this});
   // From here on the day counts as claimed, so the reward is noted in the same frame.
   MenuManager::Navigate(MenuType::RewardCollect,
-                        RewardArgs{.Rewards = _day.Rewards,
-                                   .AdRewards = Multiplied(_day.Rewards, Configs()->DailyRewardModel.RewardedMultiplier),
-                                   .Place = EconomyPlace::DailyReward,
-                                   .Stake = OpenStakes::Get().Promise(GetRewardValue(_day.Rewards))},
+                        Promised({.Rewards = _day.Rewards,
+                                  .AdRewards = Multiplied(_day.Rewards, Configs()->DailyRewardModel.RewardedMultiplier),
+                                  .Place = EconomyPlace::DailyReward}),
                         true);
 }
 

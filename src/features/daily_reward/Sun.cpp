@@ -48,7 +48,7 @@ Sun& AddSun(Node& screen, float edge) {
   Node& rays = Picture(body, Place::Center({}, {600, 600}), "art/rewards/sun-rays").node();
   Tween::Turn(rays, 360, 144s, Ease::Linear).Loops(kEndless).Unscaled();
   Picture(body, Place::Center({}, {392, 392}), "art/rewards/sun-body");
-  sun.face = Picture(body, Place::Center({0, -4}, {208, 208}), "art/rewards/sun-face");
+  sun.face = Picture(body, Place::Center({0, 30}, {208, 208}), "art/rewards/sun-face");
   return sun;
 }
 

@@ -35,6 +35,12 @@ void EndlessChainItem::OnDisable() {
 }
 
 void EndlessChainItem::Setup(const EndlessChainStepModel& step, int index, int totalCount) {
+  // The chain may be shown anew while this card still leaves it. The reward of that claim comes all the same.
+  _leaving.Kill();
+  node().SetScale(1);
+  node().SetRotation(0);
+  canvasGroup->alpha = 1;
+
   _step = step;
   _index = index;
   _totalCount = totalCount;
@@ -55,7 +61,6 @@ void EndlessChainItem::ShowPrice() {
 void EndlessChainItem::OnStoreLoaded(bool) { ShowPrice(); }
 
 void EndlessChainItem::SetLocked(bool isLocked) {
-  _isLocked = isLocked;
   canvasGroup->interactable = !isLocked;
   highlight->SetActive(!isLocked);
   picture->color.a = isLocked ? 0.5f : 1;
@@ -102,12 +107,12 @@ Task<> EndlessChainItem::Claim() {
   RewardArgs reward{.Rewards = _step.Rewards, .Place = EconomyPlace::EndlessChain};
   if (isBought) {
     // Until it is paid the purchase itself stays open, so it must not be noted a second time.
-    reward.CollectReward = [](int64_t gems) {
-      Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, gems}}, .Place = EconomyPlace::EndlessChain});
+    reward.CollectReward = [productId = _step.ProductId](int64_t gems) {
+      Raise(GemPurchasedEvent{
+          .Items = {{ProductType::Gem, gems}}, .Place = EconomyPlace::EndlessChain, .ProductId = productId});
     };
-  } else {
-    reward.Stake = OpenStakes::Get().Promise(GetRewardValue(_step.Rewards));
   }
+  reward = Promised(std::move(reward));
   Raise(EndlessChainItemClaimEvent{.Item = *this, .ProductId = isBought ? _step.ProductId : std::string()});
   co_await PlayClaimAnimation();
   co_await Delay(0.5s);
@@ -124,12 +129,9 @@ Task<> EndlessChainItem::PlayClaimAnimation() {
   leaving.Append(Tween::MoveY(card, place.y + 50, 0.6s, Ease::OutQuint));
   leaving.Join(Tween::Scale(card, 0.2f, 0.6s, Ease::InBack));
   leaving.Insert(leaving.length() - 0.4s, Tween::Fade(canvasGroup, 0, 0.4s));
+  leaving.OnComplete({card, [card] { card->SetActive(false); }});  // back to the pool
+  _leaving = leaving;
   co_await leaving.Await();
-  if (!card) co_return;
-  card->SetScale(1);
-  card->SetRotation(0);
-  canvasGroup->alpha = 1;
-  card->SetActive(false);  // back to the pool
 }
 
 // --- How it looks
@@ -138,9 +140,8 @@ void BuildChainItem(Node& node) {
   node.SetSize({300, 300});
   auto& item = node.Add<EndlessChainItem>();
   item.canvasGroup = node.Add<CanvasGroup>();
-  Dress(node, 50, Bodies::Card);
+  Dress(node, 50, Bodies::Row);  // without a shadow, which would fall on the chain
   Node& highlight = node.AddChild("Highlight", Stretch{});
-  AddWarmth(highlight, Place::Center({}, {800, 760}));
   AddBody(highlight, "Best", Place::Center({}, {300, 300}), 50, Bodies::BestCard);
   Glow(highlight, Place::Top({0, 26}, {300, 220}), Warm::Ember.WithAlpha(0.95f));
   item.highlight = highlight;
@@ -148,7 +149,8 @@ void BuildChainItem(Node& node) {
   item.valueText = Label(node, Place::Center({0, -24}, {264, 72}), "", Type::Row.Sized(62));
 
   const Place answer = Place::Bottom({0, 22}, {260, 70});
-  Button &free = Primary(node, answer, LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE")),
+  Button &free = Primary(node, answer,
+                         {.label = LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"), .size = 48}),
          &video = Video(node, answer, LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.VIDEO")),
          &buy = Primary(node, answer, "N/A");
   free.onClick.Add(item, &EndlessChainItem::OnClaimButtonClick);

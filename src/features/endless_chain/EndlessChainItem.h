@@ -9,6 +9,7 @@
 #include "platform/canvas/Text.h"
 #include "platform/services/PurchaseService.h"
 #include "platform/tasks/Task.h"
+#include "platform/tween/Tween.h"
 #include "shell/config/RewardModels.h"
 
 namespace gems {
@@ -49,7 +50,7 @@ class EndlessChainItem : public TarvoBehaviour {
 
   EndlessChainStepModel _step;
   int _index = 0, _totalCount = 0;
-  bool _isLocked = true;
+  Tween _leaving;
 };
 
 // 300 x 300.

@@ -11,6 +11,7 @@
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
 #include "shell/config/GameConfigs.h"
+#include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/theme/Blocks.h"
@@ -52,15 +53,18 @@ void EndlessChainMenu::OnDisable() { Unsubscribe(&EndlessChainMenu::OnItemClaime
 Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
   StartOverWhenDue();
   const auto current = Configs()->EndlessChainModel.GetCurrentSegment(Account().SoftCurrencyBalance());
-  if (!current.segment || current.segment->Steps.empty()) co_return;
-  _segment = *current.segment;
-  LayOut();
+  const bool hasSteps = current.segment && !current.segment->Steps.empty();
+  states.Set(hasSteps ? State::Ready : State::Retry);
   _itemPool.ResetPool();
   _arrowPool.ResetPool();
-  TryStartTimer();
-
   _items.clear();
   _arrows.clear();
+  headLight->GoOut();
+  if (!hasSteps) co_return countdownContainer->SetActive(false);
+  _segment = *current.segment;
+  LayOut();
+  TryStartTimer();
+
   const int shown = static_cast<int>(_positions.size());
   for (int i = 0; i < shown; ++i) {
     EndlessChainItem& item = AddItem(Account().EndlessChainUsage().LastClaimedStepIndex + 1 + i);
@@ -79,6 +83,7 @@ void EndlessChainMenu::LayOut() {
   _positions =
       ChainPositions({.size = container->Size(), .itemSize = itemTemplate->node().Size(), .spacing = spacing}, shown);
   _arrowSpots = ChainArrows(_positions);
+  headLight->node().SetAnchoredPosition(_positions.back());
   onPathChanged(_positions);
 }
 
@@ -126,17 +131,22 @@ void EndlessChainMenu::TryStartTimer() {
 
 void EndlessChainMenu::TryUnlockFirstItem() {
   const bool isOpen = _countdownTimer.IsRunning() || Account().EndlessChainUsage().ActivatedAt <= 0;
-  if (isOpen && !_items.empty()) _items.front()->SetLocked(false);
+  if (!isOpen || _items.empty()) return;
+  _items.front()->SetLocked(false);
+  headLight->Come();
 }
 
 void EndlessChainMenu::OnTimeOver() {
-  if (!_items.empty()) _items.front()->SetLocked(true);
+  if (_items.empty()) return;
+  _items.front()->SetLocked(true);
+  headLight->GoOut();
 }
 
 // --- A claim
 
 void EndlessChainMenu::OnItemClaimed(const EndlessChainItemClaimEvent& claim) {
   UpdateUsage();
+  headLight->FlareUp();
   Slide(claim.Item, _showing.token()).Forget();
 }
 
@@ -275,6 +285,7 @@ void BuildEndlessChain(Node& screen) {
   container.SetScale(1.25f);
   menu.container = container;
   menu.spacing = {100, 80};
+  menu.headLight = AddHeadLight(container);
   auto& links = container.AddChild("Links", Place::Center({}, {})).Add<ChainLinks>();
   menu.onPathChanged.Add(links, &ChainLinks::Follow);
 
@@ -285,6 +296,13 @@ void BuildEndlessChain(Node& screen) {
     arrow.Add<Image>("art/rewards/chain-arrow").color = Mix(MoodOf(arrow).light, Color::White(), 0.3f);
   }).Get<Image>();
   menu.arrowTemplate->node().SetActive(false);
+
+  Text& nothing = Label(screen, Place::Center({}, {800, 300}),
+                        LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.NOTHING"),
+                        Type::CardTitle.Toned(Tone::Dim));
+  nothing.style.wrap = true;
+  menu.states.Add(EndlessChainMenu::State::Ready, {stage});
+  menu.states.Add(EndlessChainMenu::State::Retry, {nothing.node()});
 
   AddClock(menu);
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));

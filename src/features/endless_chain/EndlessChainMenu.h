@@ -2,6 +2,7 @@
 
 #include "features/endless_chain/ChainPath.h"
 #include "features/endless_chain/EndlessChainItem.h"
+#include "features/endless_chain/HeadLight.h"
 #include "foundation/pooling/ObjectPool.h"
 #include "foundation/timer/Timer.h"
 #include "ui/menus/BaseMenu.h"
@@ -18,6 +19,9 @@ class EndlessChainMenu : public BaseMenu {
   Ref<Image> arrowTemplate;
   Ref<Node> container;
   Vec2 spacing;
+  Ref<HeadLight> headLight;
+  enum class State { Ready, Retry };  // Retry: there is nothing to claim now
+  StateBy<State> states;
   Ref<Node> countdownContainer;
   Ref<Text> countdownText;
   // The way of the steps, whenever it changes.

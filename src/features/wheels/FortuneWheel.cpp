@@ -26,6 +26,8 @@ void FortuneWheel::OnDisable() {
 }
 
 void FortuneWheel::CheckCooldown() {
+  if (!onAir()) return;  // it asks again when it is shown
+  _countdownTimer.Stop();
   const int64_t remaining = Account().FortuneWheelRemainingTimeMs();
   UpdateSpinButton(remaining > 0 ? SpinButtonState::WaitTime : SpinButtonState::Spin);
   if (remaining > 0) _countdownTimer.Start(static_cast<double>(remaining));
@@ -40,6 +42,7 @@ void FortuneWheel::ShowRemainingTime() {
 void FortuneWheel::OnSpinStarted() {
   SlicedWheel::OnSpinStarted();
   claimButtonText->ShowAmount(response().Reward.Value);
+  videoOffer->SetActive(response().RewardedVideoMultiplier >= 1);  // never less than without a video
   claimWithRewardedVideoBtnText->ShowAmount(response().RewardedVideoReward().Value);
   moreRewardText->SetText(
       LocalizationUtils::GetLocalizedString("FORTUNE_WHEEL.MORE", response().RewardedVideoMultiplier));
@@ -57,6 +60,7 @@ void FortuneWheel::ClaimReward(const ProductItem& reward, bool isRewarded) {
   // There is time for a second press before the buttons are gone.
   if (uiStates.state() != SpinState::Complete) return;
   uiStates.Set(SpinState::Start);
+  EndTurn();
   Raise(GemPurchasedEvent{.Items = {reward}, .Place = EconomyPlace::FortuneWheel});
   FlyGemsToBalance((isRewarded ? claimWithRewardedVideoBtnText : claimButtonText)->node());
   const double next = static_cast<double>(Model().IntervalMs) + static_cast<double>(DateUtils::CurrentUTCTimeToMillisecond());

@@ -12,6 +12,7 @@ class FortuneWheel : public SlicedWheel {
  public:
   Ref<AmountText> claimButtonText, claimWithRewardedVideoBtnText;
   Ref<Text> moreRewardText;
+  Ref<Node> videoOffer;
   Ref<Text> countdownText;
 
   WheelType TWheel() const override { return WheelType::Free; }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/saving/PrefsUtils.h"
+#include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
@@ -13,20 +15,28 @@ void SlicedWheel::OnEnable() {
 
 void SlicedWheel::Initialize() {
   uiStates.Set(SpinState::Start);
+  winLight->SetActive(false);
   UpdateSpinButton(SpinButtonState::Loading);
   StartRoutine(BuildSlices());
 }
 
 // The first time one appears each frame. They stay for the later showings.
 Routine SlicedWheel::BuildSlices() {
-  const size_t count = Model().Items.size();
   for (size_t i = 0; i < _slices.size(); ++i) FitSlice(i);
-  while (_slices.size() < count) {
-    _slices.emplace_back(makeSlice());
-    FitSlice(_slices.size() - 1);
-    co_yield OneFrame{};
-  }
+  while (AddMissingSlice()) co_yield OneFrame{};
   OnReady();
+}
+
+void SlicedWheel::Prepare() {
+  while (AddMissingSlice()) {
+  }
+}
+
+bool SlicedWheel::AddMissingSlice() {
+  if (_slices.size() >= Model().Items.size()) return false;
+  _slices.emplace_back(makeSlice());
+  FitSlice(_slices.size() - 1);
+  return true;
 }
 
 void SlicedWheel::FitSlice(size_t index) {
@@ -35,16 +45,17 @@ void SlicedWheel::FitSlice(size_t index) {
   WheelSlice& slice = *_slices[index];
   slice.SetActive(isUsed);
   if (!isUsed) return;
-  slice.Fit(items[index], static_cast<int>(index), 360 / static_cast<float>(items.size()));
-  const auto warm = WarmColorOf(static_cast<int>(index));
-  slice.Paint(warm.value_or(sliceColors[index % sliceColors.size()]), warm.has_value());
+  const FortuneWheelItemModel& item = items[index];
+  slice.Fit(item, item.Index, 360 / static_cast<float>(items.size()));
+  const bool isBest = item.Index == BestItem();
+  const Color usual = isBest ? Model().MostValuedSliceColor().value_or(Color::Hex(0xFF9F38))
+                             : sliceColors[index % sliceColors.size()];
+  slice.Paint(item.Color.value_or(usual), isBest && !item.Color);
 }
 
-// The best reward, and the first of equal ones.
-std::optional<Color> SlicedWheel::WarmColorOf(int index) const {
-  const auto best = std::ranges::max_element(Model().Items, {}, [](const auto& item) { return item.Reward.Value; });
-  if (best->Index != index) return std::nullopt;
-  return Model().MostValuedSliceColor().value_or(Color::Hex(0xFF9F38));
+// The first of equal ones.
+int SlicedWheel::BestItem() const {
+  return std::ranges::max_element(Model().Items, {}, [](const auto& item) { return item.Reward.Value; })->Index;
 }
 
 void SlicedWheel::UpdateSpinButton(SpinButtonState state) {
@@ -59,12 +70,35 @@ bool SlicedWheel::Spin() {
   if (IsSpinning()) return false;
   uiStates.Set(SpinState::Running);
   UpdateSpinButton(SpinButtonState::Loading);
+  const bool isDrawn = Guarded("The draw of a wheel", [this] { _response = Draw(); });
+  if (!isDrawn) {
+    uiStates.Set(SpinState::Start);
+    OnReady();
+    return false;
+  }
   OnSpinStarted();
   return true;
 }
 
+// Who ends the app before the credit has the same turn again, or he could go on until he likes what he sees.
+const FortuneWheelItemModel& SlicedWheel::Draw() const {
+  const auto& items = Model().Items;
+  const auto last = PrefsUtils::GetValue(DrawKey(), int64_t{-1});
+  if (std::in_range<size_t>(last) && last < std::ssize(items) && items[static_cast<size_t>(last)].Chance > 0) {
+    return items[static_cast<size_t>(last)];
+  }
+  const FortuneWheelItemModel& item = Model().Run();
+  PrefsUtils::SetValue(DrawKey(), int64_t{item.Index});
+  return item;
+}
+
+const char* SlicedWheel::DrawKey() const {
+  return TWheel() == WheelType::Special ? "special_wheel_draw" : "fortune_wheel_draw";
+}
+
+void SlicedWheel::EndTurn() { PrefsUtils::DeleteKey(DrawKey()); }
+
 void SlicedWheel::OnSpinStarted() {
-  _response = Model().Run();
   UpdateSpinButton(SpinButtonState::SpinInProgress);
   wheelSpinSfx->PlayAsync(3.8s).Forget();
   const float angle = 360 / static_cast<float>(Model().Items.size());
@@ -78,6 +112,8 @@ void SlicedWheel::ShowResult() {
     _slices[i]->SetSelected(isWon);
     if (isWon) _slices[i]->Glow();
   }
+  winLight->SetActive(true);
+  FeedbackManager::Provider().Feed(Feedback::BonusCollect);
   StartRoutine(SwitchToComplete());
 }
 

@@ -30,6 +30,7 @@ class SlicedWheel : public BaseWheel {
   std::vector<Color> sliceColors;  // in turn
   std::function<WheelSlice&()> makeSlice;
   Ref<WheelSpinSfx> wheelSpinSfx;
+  Ref<Node> winLight;  // from the moment at which the wheel has stopped
 
   virtual const WheelModel& Model() const = 0;
   bool IsSpinning() const { return uiStates.state() == SpinState::Running; }
@@ -37,6 +38,7 @@ class SlicedWheel : public BaseWheel {
   bool Spin();
   void OnInfoButtonClicked();
 
+  void Prepare() override;
   void OnEnable() override;
 
  protected:
@@ -44,15 +46,20 @@ class SlicedWheel : public BaseWheel {
   void Initialize();
   // The slices are there; the wheel decides what its button offers.
   virtual void OnReady() = 0;
-  virtual std::optional<Color> WarmColorOf(int index) const;
   virtual void OnSpinStarted();
   void UpdateSpinButton(SpinButtonState state);
   const FortuneWheelItemModel& response() const { return *_response; }
-  bool HasResponse() const { return _response.has_value(); }
+  // With the credit of what it has won: the next turn is drawn anew.
+  void EndTurn();
 
  private:
+  const char* DrawKey() const;
+  const FortuneWheelItemModel& Draw() const;
+
   Routine BuildSlices();
+  bool AddMissingSlice();
   void FitSlice(size_t index);
+  int BestItem() const;
   void ShowResult();
   Routine SwitchToComplete();
 

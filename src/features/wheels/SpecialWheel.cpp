@@ -14,6 +14,9 @@ const WheelModel& SpecialWheel::Model() const { return Configs()->SpecialWheel; 
 
 void SpecialWheel::OnEnable() {
   SlicedWheel::OnEnable();
+  // It comes by itself after a free turn, under the finger that has just collected.
+  spinTouches->blocksTouches = false;
+  Tween::After(0.6s, {*this, [this] { spinTouches->blocksTouches = true; }}).EndWith(node());
   PurchaseService& store = PurchaseService::Get();
   store.onPurchaseStarted.Add(*this, &SpecialWheel::OnPurchaseStarted);
   store.onPurchaseCompleted.Add(*this, &SpecialWheel::OnPurchaseCompleted);
@@ -30,31 +33,33 @@ void SpecialWheel::OnDisable() {
 }
 
 void SpecialWheel::OnReady() {
-  if (PurchaseService::Get().IsLoaded()) {
-    UpdateProduct();
-  } else {
-    UpdateSpinButton(SpinButtonState::WaitResponse);
-  }
+  if (PurchaseService::Get().IsLoaded() || Account().HasSpecialWheel()) return UpdateProduct();
+  UpdateSpinButton(SpinButtonState::WaitResponse);
+  PurchaseService::Get().LoadCatalogue();
 }
 
-void SpecialWheel::OnStoreLoaded(bool isLoaded) {
-  if (isLoaded && uiStates.state() == SpinState::Start) UpdateProduct();
+// Also when it did not work: then there is nothing to buy.
+void SpecialWheel::OnStoreLoaded(bool) {
+  if (uiStates.state() == SpinState::Start) UpdateProduct();
 }
 
 void SpecialWheel::UpdateProduct() {
   const auto products = Configs()->ProductList.GetProductsByPlace(ProductPlaces::special_wheel);
-  const IAPProductTemplate* offer =
-      products.empty() ? nullptr : PurchaseService::Get().FindProduct(products.front().ProductId);
-  if (!offer) {
+  if (!products.empty()) _product = products.front();
+  const bool isPaid = Account().HasSpecialWheel();
+  const IAPProductTemplate* offer = PurchaseService::Get().FindProduct(_product.ProductId);
+  if (!offer && !isPaid) {
     UpdateSpinButton(SpinButtonState::WaitResponse);
     InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
     return OnUnavailable();
   }
-  _product = products.front();
-  const bool isPaid = Account().HasSpecialWheel();
-  priceText->SetText(isPaid ? std::string() : offer->FormatedPrice);
-  spinCaption->SetPlace(Stretch{.bottom = isPaid ? 0.0f : 54.0f});
+  ShowPrice(isPaid ? "" : offer->FormatedPrice);
   UpdateSpinButton(SpinButtonState::Spin);
+}
+
+void SpecialWheel::ShowPrice(const std::string& price) {
+  priceText->SetText(price);
+  spinCaption->SetPlace(Stretch{.bottom = price.empty() ? 0.0f : 54.0f});
 }
 
 void SpecialWheel::OnPurchaseButtonClicked() {
@@ -67,7 +72,9 @@ void SpecialWheel::OnPurchaseButtonClicked() {
 }
 
 void SpecialWheel::OnPurchaseCompleted(const PurchaseNotice& purchase) {
+  if (uiStates.state() != SpinState::Start) return;
   if (purchase.IsSuccess && purchase.ProductId == _product.ProductId) {
+    ShowPrice("");
     Spin();
   } else {
     UpdateSpinButton(SpinButtonState::Spin);
@@ -85,6 +92,7 @@ void SpecialWheel::OnSpinComplete(WheelType) {
 }
 
 void SpecialWheel::ClaimReward() {
+  EndTurn();
   Raise(SpecialWheelSpanEvent{});
   Raise(GemPurchasedEvent{.Items = {response().Reward}, .Place = EconomyPlace::SpecialWheel});
   AnalyticFactory::Instance().FortuneWheelRewardClaimed("special", false);

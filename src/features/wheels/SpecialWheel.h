@@ -10,6 +10,7 @@ namespace gems {
 class SpecialWheel : public SlicedWheel {
  public:
   Ref<Node> spinCaption;  // makes room for the price
+  Ref<CanvasGroup> spinTouches;
   Ref<Text> priceText;
 
   WheelType TWheel() const override { return WheelType::Special; }
@@ -25,6 +26,7 @@ class SpecialWheel : public SlicedWheel {
 
  private:
   void UpdateProduct();
+  void ShowPrice(const std::string& price);
   void OnPurchaseStarted() { UpdateSpinButton(SpinButtonState::Loading); }
   void OnPurchaseCompleted(const PurchaseNotice& purchase);
   void OnStoreLoaded(bool isLoaded);

@@ -1,5 +1,6 @@
 #include "features/wheels/WheelController.h"
 
+#include <cmath>
 #include <utility>
 
 #include "platform/tween/Tween.h"
@@ -20,6 +21,7 @@ void WheelController::OnDisable() {
 void WheelController::Run(float targetAngle, OwnedCall onComplete) {
   if (std::exchange(_isRunning, true)) return;
   lightBlinker->BlinkLights(BlinkType::OneByOne);
+  node().SetRotation(std::fmod(node().rotation().z, 360.0f));  // without the turns of the last time
   Tween::Turn(node(), static_cast<float>(tourCount) * 360 + targetAngle, duration, {Ease::OutBack, 0.3f})
       .OnComplete({*this, [this, onComplete = std::move(onComplete)] {
                      _isRunning = false;

@@ -5,6 +5,7 @@
 #include "frame/controls/BaseRewardedVideoBtn.h"
 #include "frame/screens/FortuneWheelMenu.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/effects/Twinkles.h"
 #include "ui/theme/Blocks.h"
 #include "ui/tutorials/ITutorialService.h"
 
@@ -14,6 +15,7 @@ namespace {
 constexpr float kDisc = 860, kRing = 1000;
 constexpr int kLamps = 20;
 constexpr float kLampRadius = 452;
+constexpr Stretch kStage{.bottom = 516, .top = 296};  // between the tabs and the button
 
 std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -26,25 +28,40 @@ Image& Tinted(Node& parent, const Place& place, std::string_view path, std::func
 
 Node& Layer(Node& disc, std::string name) { return disc.AddChild(std::move(name), Place::Center({}, {kDisc, kDisc})); }
 
-// Shines out from behind the slice that has won.
+// Shines out from behind the slice that has won, and warms the lamps.
 class WinLight : public Component {
  public:
   Ref<Halos> halos;
+  std::vector<Ref<Graphic>> lamps;
 
-  void OnEnable() override { halos->Play(); }
+  void OnEnable() override {
+    halos->Play();
+    for (const auto& lamp : lamps) Tween::Tint(lamp, Warm::Main.WithAlpha(lamp->color.a), 0.2s);
+  }
+  void OnDisable() override {
+    for (const auto& lamp : lamps) {
+      KillTweens(lamp);
+      lamp->node().Get<Skin>()->Wear(MoodOf(lamp->node()));
+    }
+  }
 };
 
-void AddWinLight(SlicedWheel& wheel, Node& parent) {
-  Node& light = parent.AddChild("WinLight", Place::Center({0, 330}, {}));
-  AddWarmth(light, Place::Center({}, {1500, 1500}));
-  light.Add<WinLight>().halos = AddHalos(light, Place::Center({}, {}), {720, 1010, 1330});
-  wheel.uiStates.Add(SlicedWheel::SpinState::Complete, {light});
+WinLight& AddWinLight(SlicedWheel& wheel, Node& parent) {
+  Node& node = parent.AddChild("WinLight", Place::Center({0, 330}, {}));
+  node.SetActive(false);
+  AddWarmth(node, Place::Center({}, {1500, 1500}));
+  auto& light = node.Add<WinLight>();
+  light.halos = AddHalos(node, Place::Center({}, {}), {720, 1010, 1330});
+  AddTwinkles(node, Place::Center({}, {}),
+              {{{-245, 195}, 40}, {{245, 225}, 48}, {{-347, 57}, 30}, {{140, 272}, 28}, {{336, 57}, 34}});
+  wheel.winLight = node;
+  return light;
 }
 
 // What all wheels have: from the foot up to the pin.
 void BuildDisc(SlicedWheel& wheel, Node& parent) {
   const Place middle = Place::Center({}, {kDisc, kDisc});
-  AddWinLight(wheel, parent);
+  WinLight& winLight = AddWinLight(wheel, parent);
   Node& foot = parent.AddChild("Foot", Place::Center({0, -550}, {460, 140}));
   for (const Place& place : {Place::Top({0, 30}, {300, 110}), Place::Bottom({}, {460, 66})}) {
     AddBody(foot, "Body", place, 30, [](const Mood& mood) {
@@ -98,8 +115,9 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
     Node& lit = lamps.AddChild("Lit", Place::Center(at, {92, 92}));
     Panel& halo = Glow(lit, Place::Center({}, {92, 92}), Color::White());
     Dress(halo.node(), [&halo](const Mood& mood) { halo.color = mood.light.WithAlpha(0.85f); });
-    Tinted(lit, Place::Center({}, {32, 32}), "art/peg",
-           [](const Mood& mood) { return Mix(mood.light, Color::White(), 0.72f); });
+    Image& bulb = Tinted(lit, Place::Center({}, {32, 32}), "art/peg",
+                         [](const Mood& mood) { return Mix(mood.light, Color::White(), 0.72f); });
+    winLight.lamps.insert(winLight.lamps.end(), {halo, bulb});
     wheel.wheelController->lightBlinker->lights.emplace_back(lit.Add<CanvasGroup>());
   }
 
@@ -122,18 +140,18 @@ void BuildWheel(SlicedWheel& wheel, const Caption& spinCaption) {
   const Mood& mood = MoodOf(wheel.node());
   for (const float light : {0.1f, 0.52f, 0.22f, 0.7f}) wheel.sliceColors.push_back(Mix(mood.deep, mood.light, light));
 
-  // Between the tabs and the button.
-  Node& stage = wheel.node().AddChild("Stage", Stretch{.bottom = 516, .top = 296});
+  Node& stage = wheel.node().AddChild("Stage", kStage);
   BuildDisc(wheel, stage.AddChild("Wheel", Place::Center({}, {kRing, kRing})));
   Button& info = Plain(stage, Place::BottomRight({-Spots::Margin, 10}, {110, 104}), {.icon = "art/i-info"});
   info.onClick.Add(wheel, &SlicedWheel::OnInfoButtonClicked);
 
-  Button& spin = Primary(wheel.node(), Spots::Play, spinCaption);
+  Node& answers = wheel.node().AddChild("Answers", Stretch{});
+  Button& spin = Primary(answers, Spots::Play, spinCaption);
   wheel.spinButton = spin;
   wheel.spinAssistProvider = spin.node().Add<ButtonAssist>();
   using State = SlicedWheel::SpinState;
-  wheel.uiStates.Add(State::Start, {spin.node(), info.node()});
-  wheel.uiStates.Add(State::Running, {spin.node()});
+  wheel.uiStates.Add(State::Start, {answers, info.node()});
+  wheel.uiStates.Add(State::Running, {answers});
 }
 
 void AddChances(SlicedWheel& wheel) {
@@ -150,16 +168,20 @@ void BuildFreeWheel(Node& node) {
 
   Node& waiting = node.AddChild("Waiting", Stretch{});
   wheel.countdownText = Countdown(waiting, Centered(Spots::Play));
-  using Button = SlicedWheel::SpinButtonState;
-  wheel.spinButtonStates.Add(Button::WaitTime, {waiting});
+  using Offer = SlicedWheel::SpinButtonState;
+  wheel.spinButtonStates.Add(Offer::WaitTime, {waiting});
+  for (const Offer offer : {Offer::Spin, Offer::Loading, Offer::SpinInProgress}) {
+    wheel.spinButtonStates.Add(offer, {wheel.spinButton->node()});
+  }
 
   Node& won = node.AddChild("Won", Stretch{});
   Sheet(won);
-  gems::Button& video = Video(won, Spots::Video, {.label = "x", .amount = 0});
+  Button& video = Video(won, Spots::Video, {.label = "x", .amount = 0});
   AddRewardedVideo(video, AdPlaces::fortune_wheel_rewarded);
+  wheel.videoOffer = video.node();
   wheel.moreRewardText = LookOf(video).label;
   wheel.claimWithRewardedVideoBtnText = LookOf(video).amount;
-  gems::Button& claim = Primary(won, Spots::Play, {.label = Words("FORTUNE_WHEEL.CLAIM"), .amount = 0});
+  Button& claim = Primary(won, Spots::Play, {.label = Words("FORTUNE_WHEEL.CLAIM"), .amount = 0});
   claim.onClick.Add(wheel, &FortuneWheel::OnClaimClicked);
   wheel.claimButtonText = LookOf(claim).amount;
   wheel.uiStates.Add(SlicedWheel::SpinState::Complete, {won});
@@ -169,10 +191,23 @@ void BuildFreeWheel(Node& node) {
 void BuildSpecialWheel(Node& node) {
   node.Add<Room>(Moods::Violet);
   auto& wheel = node.Add<SpecialWheel>();
+  Node& light = node.AddChild("Light", kStage);
+  AddWarmth(light, Place::Center({}, {1600, 1600}));
+  AddTwinkles(light, Place::Center({}, {}),
+              {{{-452, 437}, 48}, {{438, 456}, 46}, {{-482, -313}, 36}, {{-344, 511}, 30}, {{408, -313}, 40}});
   BuildWheel(wheel, {.label = Words("FORTUNE_WHEEL.SPIN"), .below = "€"});
   wheel.spinButton->onClick.Add(wheel, &SpecialWheel::OnPurchaseButtonClicked);
-  wheel.spinCaption = LookOf(*wheel.spinButton).label->node().parent();
-  wheel.priceText = LookOf(*wheel.spinButton).below;
+  wheel.spinTouches = wheel.spinButton->node().Add<CanvasGroup>();
+  const ButtonLook& look = LookOf(*wheel.spinButton);
+  wheel.spinCaption = look.label->node().parent();
+  wheel.priceText = look.below;
+  // While the app store is asked there is nothing to say yet.
+  Node& asking = Spinner(look.face(), Place::Center({}, {96, 96}));
+  using Offer = SlicedWheel::SpinButtonState;
+  for (const Offer offer : {Offer::Loading, Offer::WaitResponse}) wheel.spinButtonStates.Add(offer, {asking});
+  for (const Offer offer : {Offer::Spin, Offer::SpinInProgress}) {
+    wheel.spinButtonStates.Add(offer, {wheel.spinCaption, look.below->node()});
+  }
   AddChances(wheel);
 }
 

@@ -28,6 +28,7 @@ struct GemPurchasedEvent {
   static constexpr std::string_view EventName = EventNames::GemPurchased;
   std::vector<ProductItem> Items;
   EconomyPlace Place = EconomyPlace::None;
+  std::string ProductId;  // the purchase that this hands over, where the store's list has no goods for it
 };
 
 // The request to debit products. Nobody refuses it: whoever raises it has checked the balance.

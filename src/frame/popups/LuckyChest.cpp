@@ -60,7 +60,9 @@ void LuckyChestMenu::OnRewardedCompleted(const RewardedVideoCompleteEvent& video
 
 void LuckyChestMenu::OpenChest() {
   _currentReward = NextReward();
-  if (_currentReward->ProductType == ProductType::Gem) _stake = OpenStakes::Get().Promise(_currentReward->Value);
+  if (_currentReward->ProductType == ProductType::Gem) {
+    _stake = OpenStakes::Get().Promise(_currentReward->Value, EconomyPlace::LuckyChest);
+  }
   rewardText->ShowAmount(_currentReward->Value);
   PlayChestOpenAnimation();
 }

@@ -14,9 +14,11 @@ int64_t GetRewardValue(const std::vector<ProductItem>& rewards) {
   return sum;
 }
 
-void PendingReward::Keep() {
-  if (_args.Stake != OpenStakes::Id::None || _args.CollectReward) return;
-  _args.Stake = OpenStakes::Get().Promise(GetRewardValue(_args.Rewards));
+RewardArgs Promised(RewardArgs args) {
+  if (args.Stake == OpenStakes::Id::None && !args.CollectReward) {
+    args.Stake = OpenStakes::Get().Promise(GetRewardValue(args.Rewards), args.Place);
+  }
+  return args;
 }
 
 void PendingReward::Collect(bool isRewarded) {

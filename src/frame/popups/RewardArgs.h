@@ -23,6 +23,8 @@ struct RewardArgs {
 
 // The sum, whatever the products are.
 int64_t GetRewardValue(const std::vector<ProductItem>& rewards);
+// Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
+RewardArgs Promised(RewardArgs args);
 
 // Credits the plain or the video reward of one showing of a popup, and never a second one. Gems fly from where it
 // is shown to the balance.
@@ -33,8 +35,7 @@ class PendingReward {
     _where = where;
     _isPending = true;
   }
-  // Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
-  void Keep();
+  void Keep() { _args = Promised(std::move(_args)); }
   const RewardArgs& args() const { return _args; }
   bool isPending() const { return _isPending; }
   void Collect(bool isRewarded);

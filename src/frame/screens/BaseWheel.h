@@ -14,6 +14,8 @@ class BaseWheel : public BaseTab {
   Delegate<> OnUnavailable;          // the app store doesn't sell its spins
 
   virtual WheelType TWheel() const = 0;
+  // It will be seen soon: whatever takes a while to make is made now.
+  virtual void Prepare() {}
 };
 
 }  // namespace gems

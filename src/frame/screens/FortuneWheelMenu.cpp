@@ -51,6 +51,12 @@ void FortuneWheelMenu::UpdateTabs(bool blocked) {
   closeButton->SetActive(!blocked);
 }
 
+// The other wheel may follow, which must be whole then.
+void FortuneWheelMenu::OnSpinStart() {
+  UpdateTabs(true);
+  for (const auto& wheel : wheels) wheel->Prepare();
+}
+
 // A free spin is over only when its gems are claimed; that is when the next one gets its time.
 void FortuneWheelMenu::OnSpinComplete(BaseWheel::WheelType wheel) {
   UpdateTabs(wheel == BaseWheel::WheelType::Free && IsFreeAvailable());

@@ -27,7 +27,7 @@ class FortuneWheelMenu : public BaseMenu {
   bool IsSpecialAvailable() const;
   void UpdateTabs(bool blocked);
 
-  void OnSpinStart() { UpdateTabs(true); }
+  void OnSpinStart();
   void OnSpinComplete(BaseWheel::WheelType wheel);
   void OnSpecialWheelUnavailable();
   void OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update);

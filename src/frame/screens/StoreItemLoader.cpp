@@ -27,10 +27,7 @@ void RewardedStoreItem::OnDisable() { Unsubscribe(&RewardedStoreItem::OnVideoCom
 void RewardedStoreItem::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
   if (!video.Args.IsSuccess() || video.Args.Place != NameOf(AdPlaces::store_rewarded_video)) return;
   MenuManager::Navigate(MenuType::RewardCollect,
-                        RewardArgs{.Rewards = {_product},
-                                   .Place = EconomyPlace::Rewarded,
-                                   .Stake = OpenStakes::Get().Promise(_product.Value)},
-                        true);
+                        Promised({.Rewards = {_product}, .Place = EconomyPlace::Rewarded}), true);
 }
 
 // --- For money

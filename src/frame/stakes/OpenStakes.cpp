@@ -10,13 +10,19 @@
 namespace gems {
 namespace {
 
-// A list of the amounts owed. Their order means nothing.
+// A list of the amounts owed, and what each is owed for, up to the last that comes from no round.
 constexpr const char* kKey = "open_stakes";
+constexpr const char* kPlacesKey = "open_stakes_places";
 
 }  // namespace
 
 OpenStakes::OpenStakes() {
-  for (int64_t owed : PrefsUtils::GetValue(kKey, std::vector<int64_t>())) _leftOver = AddSaturated(_leftOver, owed);
+  const auto owed = PrefsUtils::GetValue(kKey, std::vector<int64_t>());
+  auto places = PrefsUtils::GetValue(kPlacesKey, std::vector<EconomyPlace>());
+  places.resize(owed.size(), EconomyPlace::Play);
+  for (size_t i = 0; i < owed.size(); ++i) {
+    if (owed[i] > 0) _leftOver[places[i]] = AddSaturated(_leftOver[places[i]], owed[i]);
+  }
 }
 
 std::vector<OpenStakes::Id> OpenStakes::Open(std::span<const int64_t> owed) {
@@ -29,8 +35,8 @@ std::vector<OpenStakes::Id> OpenStakes::Open(std::span<const int64_t> owed) {
   return ids;
 }
 
-OpenStakes::Id OpenStakes::Promise(int64_t owed) {
-  _stakes.push_back({Id{++_lastId}, owed, true});
+OpenStakes::Id OpenStakes::Promise(int64_t owed, EconomyPlace place) {
+  _stakes.push_back({Id{++_lastId}, owed, place, true});
   Save();
   return _stakes.back().id;
 }
@@ -57,19 +63,27 @@ int64_t OpenStakes::CloseAll() {
 }
 
 void OpenStakes::PayLeftOver() {
-  const int64_t owed = std::exchange(_leftOver, 0);
-  if (owed <= 0) return;
-  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, owed}}, .Place = EconomyPlace::Play});
+  if (_leftOver.empty()) return;
+  for (const auto& [place, owed] : std::exchange(_leftOver, {})) {
+    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, owed}}, .Place = place});
+  }
   Save();
 }
 
 void OpenStakes::Save() const {
-  std::vector<int64_t> owed;
-  for (const Stake& stake : _stakes) {
-    if (stake.owed > 0) owed.push_back(stake.owed);
-  }
-  if (_leftOver > 0) owed.push_back(_leftOver);
-  PrefsUtils::SetValue(kKey, owed);
+  std::vector<int64_t> amounts;
+  std::vector<EconomyPlace> places;
+  const auto note = [&](int64_t owed, EconomyPlace place) {
+    if (owed <= 0) return;
+    amounts.push_back(owed);
+    if (place == EconomyPlace::Play) return;
+    places.resize(amounts.size(), EconomyPlace::Play);
+    places.back() = place;
+  };
+  for (const auto& [place, owed] : _leftOver) note(owed, place);
+  for (const Stake& stake : _stakes) note(stake.owed, stake.place);
+  PrefsUtils::SetValue(kKey, amounts);
+  PrefsUtils::SetValue(kPlacesKey, places);
 }
 
 }  // namespace gems

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <span>
 #include <vector>
 
+#include "foundation/events/Products.h"
 #include "platform/base/AppLocal.h"
 
 namespace gems {
@@ -26,7 +28,7 @@ class OpenStakes {
   // For plays of many chips: one write for all.
   std::vector<Id> Open(std::span<const int64_t> owed);
   // Of a reward outside a round, such as that of a video.
-  Id Promise(int64_t owed);
+  Id Promise(int64_t owed, EconomyPlace place);
   void Change(Id id, int64_t owed);
   void Close(Id id);
   // For rounds that ended without paying; tells what they owed in all. Promises stay.
@@ -39,12 +41,13 @@ class OpenStakes {
   struct Stake {
     Id id;
     int64_t owed;
+    EconomyPlace place = EconomyPlace::Play;
     bool isPromise = false;
   };
   void Save() const;
 
   std::vector<Stake> _stakes;
-  int64_t _leftOver = 0;
+  std::map<EconomyPlace, int64_t> _leftOver;
   int64_t _lastId = 0;
 };
 

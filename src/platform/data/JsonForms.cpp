@@ -57,6 +57,25 @@ Json JsonForm<Vec3>::Write(Vec3 vector) {
   return Json::Object{{"x", vector.x}, {"y", vector.y}, {"z", vector.z}};
 }
 
+void JsonForm<Color>::Read(const Json& from, Color& into, const JsonPlace& place) {
+  into = {};
+  if (const std::string* text = from.AsString()) {
+    const auto color = Color::Parse(*text);
+    if (!color) place.FailExpecting("a colour", from);
+    into = *color;
+    return;
+  }
+  FieldReader fields(from, place);
+  fields("r", into.r);
+  fields("g", into.g);
+  fields("b", into.b);
+  fields("a", into.a);
+}
+
+Json JsonForm<Color>::Write(Color color) {
+  return Json::Object{{"r", color.r}, {"g", color.g}, {"b", color.b}, {"a", color.a}};
+}
+
 void JsonForm<Moment>::Read(const Json& from, Moment& into, const JsonPlace& place) {
   const std::string* text = from.AsString();
   const auto moment = text ? ParseMoment(*text) : std::nullopt;

@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "platform/base/Math.h"
+#include "platform/base/Color.h"
 #include "platform/data/Json.h"
 
 // How records keep values that are no records themselves.
@@ -21,6 +21,13 @@ template <>
 struct JsonForm<Vec3> {
   static void Read(const Json& from, Vec3& into, const JsonPlace& place);
   static Json Write(Vec3 vector);
+};
+
+// "#FFA63F", or {"r":1,"g":0.65,"b":0.25,"a":1}, where what is missing is 1.
+template <>
+struct JsonForm<Color> {
+  static void Read(const Json& from, Color& into, const JsonPlace& place);
+  static Json Write(Color color);
 };
 
 // "2025-03-01T08:30:00.0000000Z". An offset such as +02:00 is read, too; without one the time counts as UTC.

@@ -8,12 +8,14 @@
 #include "foundation/events/Products.h"
 #include "platform/base/Color.h"
 #include "platform/data/Amounts.h"
+#include "platform/data/JsonForms.h"
 
 namespace gems {
 
 struct FortuneWheelItemModel {
   ProductItem Reward;
   int Chance = 0;  // its weight; below 0 counts as 0
+  std::optional<gems::Color> Color;  // of the slice, instead of what the wheel would paint it
   int RewardedVideoMultiplier = 0;
   int Index = 0;  // around the wheel
 
@@ -25,6 +27,7 @@ struct FortuneWheelItemModel {
   void Visit(Fields& f) {
     f("reward", Reward);
     f("chance", Chance);
+    f("color", Color);
     f("rewardedVideoMultiplier", RewardedVideoMultiplier);
   }
 };

@@ -181,10 +181,16 @@ int64_t AccountViewModel::GetRemainingTimeFrom(int64_t source) {
   return std::max<int64_t>(0, SubtractSaturated(source, DateUtils::CurrentUTCTimeToMillisecond()));
 }
 
-// More than the whole wait is left when the clock was set back: then it is over.
+// More than the whole wait is left when the clock was set back: then it begins anew. It would else last for
+// years, or be over, which gives a turn to everybody who touches the clock.
 int64_t AccountViewModel::FortuneWheelRemainingTimeMs() const {
+  const int64_t wait = std::max<int64_t>(0, GameConfigs::Instance()->FortuneWheel.IntervalMs);
   const int64_t remaining = GetRemainingTimeFrom(NextFortuneWheelRunTime());
-  return remaining > GameConfigs::Instance()->FortuneWheel.IntervalMs ? 0 : remaining;
+  if (remaining <= wait) return remaining;
+  _account->UpdateProperty(PlayerDataKeys::NextFortuneWheelRunTime,
+                           AddSaturated(DateUtils::CurrentUTCTimeToMillisecond(), wait));
+  _account->Save();
+  return wait;
 }
 
 }  // namespace gems

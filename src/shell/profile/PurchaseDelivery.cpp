@@ -49,21 +49,31 @@ void PurchaseDelivery::OnPurchaseCompleted(const PurchaseNotice& notice) {
   // What has no goods is a step of the reward chain. If the app is gone before its credit, the purchase is
   // still open at the next start.
   const bool isStep = product->Items.empty();
-  if (isStep) _paidSteps.push_back(notice);
+  if (isStep) _paidSteps.push_back({notice});
   Raise(PurchaseCompletedEvent{.ProductId = notice.ProductId, .IsSuccess = true});
-  if (!isStep) Deliver(notice, product->Items);
+  if (!isStep) return Deliver(notice, product->Items);
+  Scheduler::Get().OnNextUpdate([self = Ref<PurchaseDelivery>(this)] {
+    if (self) self->DeliverUnclaimedSteps();
+  });
 }
 
 void PurchaseDelivery::OnStepClaimed(const EndlessChainItemClaimEvent& claim) {
-  _claimedSteps.push_back(claim.ProductId);
+  for (PaidStep& step : _paidSteps) step.isClaimed |= step.notice.ProductId == claim.ProductId;
+}
+
+// The chain was closed, or its time was over, before the player had paid.
+void PurchaseDelivery::DeliverUnclaimedSteps() {
+  for (const PaidStep& step : std::vector(_paidSteps)) {
+    if (!step.isClaimed) OnUnfinishedPurchase(step.notice);
+  }
+  std::erase_if(_paidSteps, [](const PaidStep& step) { return !step.isClaimed; });
 }
 
 void PurchaseDelivery::OnGemsGranted(const GemPurchasedEvent& grant) {
-  if (grant.Place != EconomyPlace::EndlessChain || _claimedSteps.empty()) return;
-  const auto paid = std::ranges::find(_paidSteps, _claimedSteps.front(), &PurchaseNotice::ProductId);
-  _claimedSteps.pop_front();
+  const auto isIt = [&](const PaidStep& step) { return step.notice.ProductId == grant.ProductId; };
+  const auto paid = std::ranges::find_if(_paidSteps, isIt);
   if (paid == _paidSteps.end()) return;
-  FinishOnceSaved(paid->PurchaseId);
+  FinishOnceSaved(paid->notice.PurchaseId);
   _paidSteps.erase(paid);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <string>
 #include <vector>
 
@@ -21,6 +20,7 @@ class PurchaseDelivery : public Object {
   void OnPurchaseCompleted(const PurchaseNotice& notice);
   void OnUnfinishedPurchase(const PurchaseNotice& notice);
   void OnStepClaimed(const EndlessChainItemClaimEvent& claim);
+  void DeliverUnclaimedSteps();
   void OnGemsGranted(const GemPurchasedEvent& grant);
 
   void Deliver(const PurchaseNotice& notice, const std::vector<ProductItem>& items);
@@ -28,9 +28,12 @@ class PurchaseDelivery : public Object {
   void Finish(const std::string& purchaseId);
 
   Ref<AccountViewModel> _account;
-  // The reward chain credits its steps itself, seconds after they were claimed and one after the other.
-  std::vector<PurchaseNotice> _paidSteps;
-  std::deque<std::string> _claimedSteps;  // their products; a step that was not bought has none
+  // The reward chain credits its steps itself, seconds after they were claimed.
+  struct PaidStep {
+    PurchaseNotice notice;
+    bool isClaimed = false;
+  };
+  std::vector<PaidStep> _paidSteps;
 };
 
 }  // namespace gems

@@ -1,0 +1,42 @@
+#include "features/endless_chain/HeadLight.h"
+
+#include "platform/tween/Sequence.h"
+#include "ui/effects/Twinkles.h"
+#include "ui/theme/Glow.h"
+
+namespace gems {
+
+void HeadLight::Come() {
+  _change.Kill();
+  node().SetActive(true);
+  halos->SetScale(1);
+  halos->Get<Halos>()->Play();
+  _change = Tween::Fade(group, 1, 0.2s).From(0);
+}
+
+// As long as the claimed card takes to leave.
+void HeadLight::FlareUp() {
+  _change.Kill();
+  Sequence flare;
+  flare.Append(Tween::Scale(halos, 1.15f, 0.2s, Ease::OutBack));
+  flare.Insert(1.2s, Tween::Fade(group, 0, 0.4s));
+  _change = flare;
+}
+
+void HeadLight::GoOut() {
+  _change.Kill();
+  node().SetActive(false);
+}
+
+HeadLight& AddHeadLight(Node& parent) {
+  Node& node = parent.AddChild("HeadLight", Place::Center({}, {}));
+  auto& light = node.Add<HeadLight>();
+  light.group = node.Add<CanvasGroup>();
+  AddWarmth(node, Place::Center({}, {800, 760}));
+  light.halos = AddHalos(node, Place::Center({}, {}), {496, 672, 904}).node();
+  AddTwinkles(node, Place::Center({}, {}), {{{-222, 150}, 34}, {{232, 186}, 44}, {{-276, -30}, 26}, {{264, -70}, 30}});
+  node.SetActive(false);
+  return light;
+}
+
+}  // namespace gems

@@ -1,0 +1,215 @@
+#include <fmt/format.h>
+
+#include "app/PlayedApp.h"
+#include "features/endless_chain/EndlessChainItem.h"
+#include "features/wheels/WheelController.h"
+#include "ui/menus/BaseMenu.h"
+#include "ui/menus/MenuManager.h"
+
+namespace gems {
+namespace {
+
+struct RewardsTest : PlayedApp {
+  void SetUp() override {
+    PlayedApp::SetUp();
+    Open("limbo");
+  }
+  static AccountViewModel& Player() { return *AppContext::Get().account; }
+  static void Set(const char* key, Json value) { Raise(PlayerDataUpdateRequestEvent{key, std::move(value)}); }
+
+  // Instead of the built-in one.
+  void OpenWith(const std::string& key, const std::string& record) {
+    Kill();
+    app = std::make_unique<App>(TarvoApp::Limbo,
+                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    ServiceSwitches::Get().remoteValues[key] = Json::Parse(record);
+    seat.Until("Play", 10);
+    seat.Wait(0.5);
+  }
+  Node& Show(MenuType menu, double seconds = 3) {
+    MenuManager::Navigate(menu);
+    seat.Wait(seconds);
+    return MenuManager::Service().GetMenu(menu)->node();
+  }
+  // The free wheel up to its result.
+  void SpinFreeWheel() {
+    Show(MenuType::FortuneWheel);
+    seat.Tap("SPIN");
+    seat.Wait(8);
+  }
+  static void ClaimStep(Node& chain) {
+    for (EndlessChainItem* step : chain.GetAllInChildren<EndlessChainItem>()) {
+      if (step->canvasGroup->interactable) return step->OnClaimButtonClick();
+    }
+    FAIL() << "There is nothing to claim";
+  }
+  void Buy() {
+    seat.Until("Buy", 5);
+    seat.Tap("Buy");
+  }
+  // Where the last change of the balance came from, as reports tell it.
+  std::string LastPlace() {
+    seat.Wait(2);
+    std::ifstream file(folder + "/analytics.jsonl");
+    std::string place;
+    for (std::string line; std::getline(file, line);) {
+      if (line.find("_virtual_currency") != std::string::npos) {
+        place = *Json::Parse(line).Find("parameters")->Find("path")->AsString();
+      }
+    }
+    return place;
+  }
+};
+
+// --- The wheels
+
+TEST_F(RewardsTest, AFreeTurnIsNotHadAgainByEndingTheAppOrTouchingTheClock) {
+  SpinFreeWheel();
+  seat.Tap("Collect");
+  const int64_t gems = Gems();
+  EXPECT_GT(gems, 1000);
+  Kill();
+  constexpr int64_t kHour = 3'600'000, kStart = 1'767'225'600'000;
+  for (const int64_t start : {kStart, kStart - 24 * 365 * kHour}) {
+    Open("limbo", start);
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_GT(Player().FortuneWheelRemainingTimeMs(), 3 * kHour);
+    Kill();
+  }
+  Open("limbo", kStart - 24 * 365 * kHour + 5 * kHour);
+  EXPECT_EQ(Player().FortuneWheelRemainingTimeMs(), 0);
+}
+
+TEST_F(RewardsTest, ATurnThatIsCutOffEndsOnTheSameSlice) {
+  const auto drawn = [this] {
+    SpinFreeWheel();
+    return app->engine.scene.Find<WheelController>()->node().rotation().z;
+  };
+  const float first = drawn();
+  for (int i = 0; i < 3; ++i) {
+    Kill();
+    Open("limbo");
+    EXPECT_NEAR(drawn(), first, 1);
+  }
+}
+
+TEST_F(RewardsTest, AVideoNeverOffersLessThanWasWon) {
+  OpenWith("fortune_wheel", R"({"interval_ms": 1000, "items": [{"reward": {"value": 70}, "chance": 1}]})");
+  SpinFreeWheel();
+  EXPECT_FALSE(seat.Sees("x0 with a video"));
+  seat.Tap("Collect");
+  EXPECT_EQ(Gems(), 1070);
+}
+
+TEST_F(RewardsTest, EachBoughtTurnGoesAllTheWayRound) {
+  Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
+  Node& screen = Show(MenuType::FortuneWheel);
+  WheelController* wheel = screen.GetAllInChildren<WheelController>().front();
+  for (int turn = 0; turn < 3; ++turn) {
+    seat.Tap("SPIN");
+    Buy();
+    seat.Wait(0.2);
+    const float start = wheel->node().rotation().z;
+    seat.Wait(2.5);
+    EXPECT_GT(wheel->node().rotation().z - start, 4 * 360) << "turn " << turn;
+    seat.Until("Collect", 10);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(2);
+  }
+}
+
+// A bought turn stays the player's until there is something to win again.
+TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
+  const auto open = [this](int chance) {
+    OpenWith("special_wheel", fmt::format(R"({{"items": [{{"reward": {{"value": 2000}}, "chance": {}}}]}})", chance));
+    Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
+    Show(MenuType::FortuneWheel);
+    seat.Tap("SPIN");
+  };
+  open(0);
+  Buy();
+  seat.Wait(8);
+  EXPECT_TRUE(Player().HasSpecialWheel());
+  seat.Tap("SPIN");  // in vain, but not stuck
+  open(1);
+  seat.Until("Collect", 10);
+  seat.Wait(1);
+  seat.Tap("Collect");
+  EXPECT_EQ(Gems(), 3000);
+  EXPECT_FALSE(Player().HasSpecialWheel());
+}
+
+// Collect lies where the special wheel is sold a moment later.
+TEST_F(RewardsTest, ASecondTapOnCollectBuysNoTurn) {
+  SpinFreeWheel();
+  TouchInput& touch = app->engine.touch;
+  const Vec2 collect = touch.TapTargetOf(*app->engine.scene.root().Descendant("Collect")).point;
+  for (int tap = 0; tap < 4; ++tap) {
+    touch.Down(0, collect);
+    seat.Wait(0.05);
+    touch.Up(0, collect);
+    seat.Wait(0.08);
+  }
+  seat.Wait(1);
+  EXPECT_FALSE(seat.Sees("Buy"));
+  seat.Tap("SPIN");
+  seat.Until("Buy", 2);
+}
+
+// --- The chain
+
+TEST_F(RewardsTest, AChainThatIsReopenedDuringAClaimIsWholeAndPays) {
+  for (const double pause : {0.0, 0.4, 0.9}) {
+    SCOPED_TRACE(pause);
+    Set(PlayerDataKeys::EndlessChainUsage, ToJson(EndlessChainUsage()));
+    const int64_t before = Gems();
+    Node& chain = Show(MenuType::EndlessChain);
+    ClaimStep(chain);
+    seat.Wait(0.05);
+    seat.Tap("art/i-close");
+    seat.Wait(0.3 + pause);
+    Show(MenuType::EndlessChain, 0);
+    seat.Until("Collect", 5);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(3);
+    EXPECT_EQ(Gems(), before + 50);
+
+    const auto steps = chain.GetAllInChildren<EndlessChainItem>();
+    EXPECT_EQ(steps.size(), 3);
+    for (const EndlessChainItem* step : steps) {
+      EXPECT_EQ(step->canvasGroup->interactable, step->Index() == 1) << step->Index();
+      EXPECT_EQ(step->canvasGroup->alpha, 1);
+      EXPECT_EQ(step->node().scale().x, 1);
+    }
+    MenuManager::ReturnPreviousMenu();
+    seat.Wait(1);
+  }
+}
+
+TEST_F(RewardsTest, AChainWithoutStepsSaysSo) {
+  for (const char* record : {R"({"segments": [{"min_balance": 0}]})", R"({"segments": []})"}) {
+    OpenWith("endless_chain_model", record);
+    Show(MenuType::EndlessChain);
+    EXPECT_TRUE(seat.Sees("Nothing on offer right now")) << record;
+  }
+}
+
+// --- After a kill
+
+TEST_F(RewardsTest, WhatIsPaidLateIsReportedAsWhatItWas) {
+  Show(MenuType::DailyReward);
+  seat.Tap("Day 1");
+  Kill();
+  Open("limbo");
+  EXPECT_EQ(LastPlace(), "daily_reward");
+  ClaimStep(Show(MenuType::EndlessChain));
+  Kill();
+  Open("limbo");
+  EXPECT_EQ(LastPlace(), "endless_chain");
+  EXPECT_EQ(Gems(), 1150);
+}
+
+}  // namespace
+}  // namespace gems
