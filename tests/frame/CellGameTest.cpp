@@ -199,13 +199,16 @@ TEST_F(CellGame, AFreePlayThatIsLostIsOver) {
 
 // Its video was asked for before the player pressed Play, and took a while to load.
 TEST_F(CellGame, AFreePlayThatComesInARoundWaitsForTheNextOne) {
+  const Text& shown = *static_cast<BetController&>(*menu->ControlGroup().betController).betText;
   Play();
   Raise(RewardedPlayEarnedEvent{.BetAmount = 300});
   Open({Result::Gem});
   EXPECT_EQ(menu->CurrentBet(), 5);
+  EXPECT_EQ(shown.text(), "5");
   Take();
   CloseResult();
   EXPECT_EQ(menu->CurrentBet(), 300);
+  EXPECT_EQ(shown.text(), "300");
 }
 
 TEST_F(CellGame, GemsFromElsewhereLeaveAnOpenBoardAlone) {

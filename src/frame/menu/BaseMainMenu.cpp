@@ -143,7 +143,8 @@ int64_t BaseMainMenu::CurrentBet() { return _stake ? *_stake : BetOfNextRound();
 
 void BaseMainMenu::EarnFreePlay(int64_t bet) {
   FreePlay::Keep(bet);
-  ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
+  // In a round the panel shows what that one is played for.
+  if (!_stake) ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
 }
 
 void BaseMainMenu::OnRewardedPlay(const RewardedPlayEarnedEvent& play) {
