@@ -46,13 +46,15 @@ void Atlas::AddPage() {
       SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kPageSize, kPageSize);
   if (!texture) throw std::runtime_error(std::string("no memory for pictures: ") + SDL_GetError());
   _batch.Prepare(texture);
-  const std::vector<uint8_t> white(4 * 4 * 4, 255);
-  const SDL_Rect corner{0, 0, 4, 4};
-  SDL_UpdateTexture(texture, &corner, white.data(), 16);
+  // Nothing around the white spot: it must not show at the edge of the pictures beside it.
+  Pixels white(5, 5);
+  for (int y = 0; y < 4; ++y) std::memset(white.At(0, y), 255, 4 * 4);
+  const SDL_Rect corner{0, 0, white.width, white.height};
+  SDL_UpdateTexture(texture, &corner, white.bytes.data(), white.width * 4);
   // The first shelf is the white spot's.
   _pages.push_back(
       {texture,
-       {{0, 4, {{0, 4, false}, {4, kPageSize - 4, true}}}, {4, kPageSize - 4, {{0, kPageSize, true}}}}});
+       {{0, 5, {{0, 5, false}, {5, kPageSize - 5, true}}}, {5, kPageSize - 5, {{0, kPageSize, true}}}}});
 }
 
 Atlas::Slot Atlas::Add(const Pixels& pixels, bool repeats) {
