@@ -140,8 +140,12 @@ void AddCamera(Button& button) {
   Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
 }
 
+// The pills are wider than their buttons, which matters where the column lies down.
+constexpr Wish kOfferWish{.preferred = {134, 0}};
+
 void AddFreeGems(Node& column) {
   const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
+  offer.button.node().parent()->Add<LayoutElement>(kOfferWish);
   AddCamera(offer.button);
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
       .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
@@ -198,7 +202,9 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
 }
 
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
-  return menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kLobbyButton});
+  Node& offer = menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kLobbyButton});
+  offer.Add<LayoutElement>(kOfferWish);
+  return offer;
 }
 
 void AddFreePlay(BaseMainMenu& menu) {

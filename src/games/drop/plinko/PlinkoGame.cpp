@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/drop/plinko/BonusItemController.h"
+#include "games/drop/plinko/BoostOffers.h"
 #include "games/drop/plinko/EffectZones.h"
 #include "games/drop/plinko/FreeBallsMenu.h"
 #include "games/drop/plinko/JackpotController.h"
@@ -11,12 +12,15 @@
 #include "games/drop/plinko/PlinkoTutorials.h"
 #include "games/drop/plinko/ShieldController.h"
 #include "games/drop/plinko/WinHistory.h"
+#include "platform/canvas/Layout.h"
 #include "platform/objects/Templates.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/ShakeController.h"
 
 namespace gems {
 namespace {
+
+constexpr float kAboveBoard = 262, kBelowBoard = 684;
 
 void AddPanel(PlinkoMainMenu& menu) {
   auto& panel = ControlPanel(menu.node());
@@ -36,14 +40,45 @@ GameKind EggPlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {
 
 namespace {
 
+// A square board is as wide at the top as below. It stands between the columns of buttons; on long phones, where that
+// makes it larger, these lie down in rows above it.
+class SquareBoardRoom : public Component {
+ public:
+  Ref<Node> stage;
+
+  void LayDown(Node& part, const Place& above) {
+    _parts.push_back({part, {part.anchorMin(), part.anchoredPosition(), part.Size(), part.pivot()}, above});
+  }
+  void LayDownColumn(Node& column, Vec2 at, float spacing) {
+    LayDown(column, Place::TopLeft(at, {900, 108}));
+    column.Add<RowLayout>(Flow{.spacing = spacing, .align = {0, 1}, .widths = Sizes::Fit});
+  }
+
+  void OnRectChanged() override {
+    constexpr float kLong = 2080;
+    const bool isLong = node().Height() > kLong;
+    stage->SetPlace(isLong ? Stretch{14, kBelowBoard, 14, 524} : Stretch{150, kBelowBoard, 150, kAboveBoard});
+    for (const auto& [part, beside, above] : _parts) {
+      part->SetPlace(isLong ? above : beside);
+      if (auto* column = part->Get<ColumnLayout>()) column->SetEnabled(!isLong);
+      if (auto* row = part->Get<RowLayout>()) row->SetEnabled(isLong);
+    }
+  }
+
+ private:
+  struct Part {
+    Ref<Node> node;
+    Place beside, above;
+  };
+  std::vector<Part> _parts;
+};
+
 void BuildWith(Node& screen, PlinkoLook look) {
   auto& menu = screen.Add<PlinkoMainMenu>();
   Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 760}, .strength = 0.2f});
   AddLobby(menu);
 
-  // A square board is as wide at the top, where the lobby's buttons are.
-  const float side = look == PlinkoLook::Eggs ? 150 : 0;
-  Node& stage = screen.AddChild("Stage", Stretch{side, 684, side, 262});
+  Node& stage = screen.AddChild("Stage", Stretch{.bottom = kBelowBoard, .top = kAboveBoard});
   screen.Add<ShakeController>().shakeTarget = stage;
   const PlinkoBoard board = AddPlinkoBoard(stage, look);
   menu.machine = board.machine;
@@ -52,13 +87,21 @@ void BuildWith(Node& screen, PlinkoLook look) {
   AddPanel(menu);
   AddWinHistory(screen);
   AddEffectZones(board);
-  AddBonusItems(board, AddBonusBar(screen));
+  BonusBar& bonusBar = AddBonusBar(screen);
+  AddBonusItems(board, bonusBar);
   AddShields(menu, board);
   AddMultiplyGates(menu, board);
   AddJackpot(menu, board);
   menu.effectCreator = AddSlotVFXSpawner(screen);
   Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
   AddPlinkoTutorials(menu);
+
+  if (look == PlinkoLook::Chips) return;
+  auto& room = screen.Add<SquareBoardRoom>();
+  room.stage = stage;
+  room.LayDownColumn(*screen.Child("LobbyColumn"), {28, -186}, 12);
+  room.LayDown(bonusBar.node(), Place::TopLeft({28, -324}, {802, 60}));
+  room.LayDownColumn(BoostColumn(menu), {48, -412}, 52);
 }
 
 }  // namespace
