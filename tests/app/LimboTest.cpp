@@ -36,6 +36,19 @@ TEST_F(LimboTest, RoundsPayTheTargetTimesTheBet) {
   EXPECT_GT(losses, 0);
 }
 
+TEST_F(LimboTest, NextRoundCanBeginTwoSecondsAfterAMiss) {
+  Open("limbo");
+  for (int round = 0; round < 30; ++round) {
+    seat.Tap("Play");
+    seat.Wait(1.95);
+    if (!app->engine.scene.Find<LimboMenu>()->IsGameRunning()) return;
+    seat.Wait(4);
+    seat.Tap("Collect");
+    seat.Wait(1);
+  }
+  FAIL() << "30 rounds without a miss";
+}
+
 // The win is the player's from the draw on, whether he has seen it or not.
 TEST_F(LimboTest, WinSurvivesAKillInTheAir) {
   Open("limbo");

@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/drop/limbo/LimboMenu.h"
+#include "platform/canvas/Canvas.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/FitsRoom.h"
 
@@ -37,9 +38,16 @@ void AddPanel(LimboMenu& menu) {
   menu.controlGroups = {panel};
 }
 
+// Large numbers end at the columns on both sides, however large the stage is.
+class BetweenColumns : public Component {
+ public:
+  void OnLateUpdate() override { node().SetSize({780 / node().parent()->scale().x, node().Height()}); }
+};
+
 LimboMultiplierController& AddCounter(Node& parent, const Place& place) {
   Glow(parent, Place{place.anchor, place.at, {840, 500}, place.pivot}, Warm::Deep.WithAlpha(0.3f));
   Text& text = Label(parent, place, "", Type::Counter.Sized(250));
+  text.node().Add<BetweenColumns>();
   auto& counter = text.node().Add<LimboMultiplierController>();
   counter.multiplierText = text;
   return counter;
@@ -73,8 +81,9 @@ void BuildLimbo(Node& screen) {
 
   AddPanel(menu);
   menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
+  menu.effectCreator->node().Add<Canvas>("Front");  // the reward comes while they fly
   menu.effectSprite = Sprite::Load("art/gem-s");
-  menu.effectAttractor = screen.Descendant("Balance");
+  menu.effectAttractor = screen.GetInChildren<GemHome>()->gem;
 }
 
 }  // namespace gems

@@ -20,7 +20,9 @@ void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease cu
   Tween::Value(*this, 0, result, duration, std::move(curve), [this, result](float value) {
     const float shown = std::nearbyint(value * 100) / 100;
     Show(std::min(shown, result));  // a curve may swing beyond its end
-  });
+  }).OnComplete({*this, [this] {
+    multiplierText->style.evenDigits = false;  // a 1 would stand alone
+  }});
 }
 
 void LimboMultiplierController::Show(float multiplier) {
@@ -31,7 +33,6 @@ void LimboMultiplierController::Show(float multiplier) {
 }
 
 void LimboMultiplierController::ShowResultColor(bool isWin) {
-  multiplierText->style.evenDigits = false;  // a 1 would stand alone
   SetTone(*multiplierText, isWin ? winTone : loseTone);
 }
 

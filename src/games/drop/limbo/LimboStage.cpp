@@ -5,6 +5,7 @@
 
 #include "platform/app/Clock.h"
 #include "platform/data/Format.h"
+#include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
 
 namespace gems {
@@ -70,8 +71,15 @@ void RisingSparks::OnUpdate() {
     const float sway = std::sin((spark.phase + spark.x) * 9) * 12;
     spark.node->SetAnchoredPosition({spark.x * room.x + sway, spark.phase * room.y});
     const float light = std::sin(spark.phase * std::numbers::pi_v<float>);
-    spark.halo->color.a = spark.core->color.a = light;
+    spark.halo->color.a = spark.core->color.a = light * _heat;
   }
+  embers->color.a = _heat;
+}
+
+void RisingSparks::Sink() {
+  Sequence sink;
+  sink.Append(Tween::To(*this, &RisingSparks::_heat, 0.1f, 150ms));
+  sink.Append(Tween::To(*this, &RisingSparks::_heat, 1, 500ms, Ease::InSine));
 }
 
 // --- The ring
@@ -101,7 +109,7 @@ void TargetRing::Flash() {
 }
 
 void TargetRing::GoOut() {
-  for (const auto& half : {farHalf, nearHalf}) Tween::Fade(half->Get<CanvasGroup>(), 0, 0.14s);
+  for (const auto& half : {farHalf, nearHalf}) Tween::Fade(half->Get<CanvasGroup>(), 0, 0.08s);
 }
 
 void TargetRing::Return() {
@@ -128,10 +136,11 @@ LimboStage AddLimboStage(Node& parent, const Place& place) {
     return Panel::Layers{
         {.kind = Panel::Soft, .fill = mood.light.WithAlpha(0.22f), .inset = Stretch::All(10), .blur = 90, .additive = true},
         {.fill = {mood.abyss.WithAlpha(0.75f), Mix(mood.abyss, mood.deep, 0.6f).WithAlpha(0.75f)}},
-        {.fill = {{Color::Hex(0xFF4A1C, 0), 0}, {Color::Hex(0xFF4A1C, 0), 0.36f}, {Color::Hex(0xFF5A2C, 0.26f), 0.62f},
-                  {Color::Hex(0xFF9A3C, 0.85f), 1}},
-         .inset = Stretch::All(8)},
         Bodies::Rim(mood.light, 0.5f, 0.9f, 4)};
+  });
+  Node& embers = AddBody(stage, "Embers", at(0, 30, kTube.x - 16, kTube.y - 16), 152, [](const Mood&) {
+    return Panel::Layers{{.fill = {{Color::Hex(0xFF4A1C, 0), 0.36f}, {Color::Hex(0xFF5A2C, 0.26f), 0.62f},
+                                   {Color::Hex(0xFF9A3C, 0.85f), 1}}}};
   });
   auto& ring = stage.Add<TargetRing>();
   const float ringHeight = 478;
@@ -139,6 +148,7 @@ LimboStage AddLimboStage(Node& parent, const Place& place) {
 
   Node& sparkRoom = stage.AddChild("Sparks", at(0, 110, kTube.x - 90, kTube.y - 160));
   auto& sparks = sparkRoom.Add<RisingSparks>();
+  sparks.embers = embers.Get<Panel>();
 
   // The foot swallows the spring when the ground falls away below the ball.
   Node& shaft = stage.AddChild("Shaft", at(0, 60, kTube.x, kTube.y));

@@ -7,10 +7,14 @@
 
 namespace gems {
 
-// Sparks that rise in the tube; the higher the result, the faster.
+// Embers at the foot of the tube, and sparks that rise from them; the higher the result, the faster.
 class RisingSparks : public Component {
  public:
+  Ref<Panel> embers;
   float speed = 60;  // units a second
+
+  // A loss: all of it goes dark for a moment.
+  void Sink();
 
   void OnCreate() override;
   void OnUpdate() override;
@@ -22,6 +26,7 @@ class RisingSparks : public Component {
     float x, phase, pace;
   };
   std::vector<Spark> _sparks;
+  float _heat = 1;
 };
 
 // The ring that the ball has to pass, with the target beside it. It comes down while the result counts up, and
