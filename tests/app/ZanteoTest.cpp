@@ -84,7 +84,7 @@ TEST(ZanteoRaceTest, ImpossibleRecordsAreRefused) {
       {"\"minHorseNumber\": 1, \"maxHorseNumber\": 1", "\"minHorseNumber\": 0, \"maxHorseNumber\": 0"},
       {"\"minOddWager\": 10", "\"minOddWager\": 0"},
       {"\"minOddWin\": 27", "\"minOddWin\": 0"},
-      {"\"numberOfRunPathParts\": 10", "\"numberOfRunPathParts\": 0"},
+      {"\"numberOfRunPathParts\": 5", "\"numberOfRunPathParts\": 0"},
       {"\"raceTime\": 10000", "\"raceTime\": 0"},
       {"[20, 40, 100, 200, 400, 1000, 2000, 5000]", "[]"},
       {"[20,", "[-20,"},
@@ -106,7 +106,7 @@ struct ZanteoTest : PlayedApp {
   }
   std::string LeaderOnCards() {
     std::string leading;
-    for (const auto& button : Menu().betButtons) leading += static_cast<RaceBet&>(*button).warmth->active() ? '1' : '0';
+    for (const auto& button : Menu().betButtons) leading += static_cast<RaceBet&>(*button).lead->node().active() ? '1' : '0';
     return leading;
   }
 };

@@ -25,7 +25,14 @@ void Horse::Stand() {
   ShowStride();
 }
 
+void Horse::Arrive(Seconds time) {
+  _isRunning = true;
+  _reach = 1;
+  Tween::To(*this, &Horse::_reach, 0, time, Ease::InQuad).OnComplete({*this, &Horse::Stand});
+}
+
 void Horse::Eager(Seconds time) {
+  KillTweens(*this);
   _isRunning = true;
   Tween::To(*this, &Horse::_reach, 0.16f, time * 0.5f, Ease::InSine);
 }

@@ -15,6 +15,7 @@ class Horse : public Rider {
   float stride = 0;  // counts them; no two horses are in step
 
   void Stand() override;
+  void Arrive(Seconds time) override;
   void Eager(Seconds time) override;
   void SetAnimation(bool isRunning) override;
   void SetLeading(bool /*isLeading*/) override {}

@@ -70,7 +70,7 @@ Task<> LumbrixMainMenu::ShowRace(CancellationToken stopped) {
   co_await machine->CountDown(Pause(), stopped);
   co_await machine->StartRace(stopped);
   for (int i = 0; i < std::ssize(Bets()); ++i) CardOf(i).profileView->PlayResult(i == _race.WinnerHorseId);
-  co_await machine->ShowPhotoFinish(stopped);
+  co_await machine->ShowPhotoFinish(WinningBet().GetReward(_race.WinnerHorseId) > 0, stopped);
 }
 
 Task<> LumbrixMainMenu::FinishGame() {

@@ -14,6 +14,12 @@ Panel::Layers OpenBet() {
   return {{.fill = {Color::Hex(0xA8440F), Color::Hex(0xD9641A)}}, Bodies::Rim(Warm::Light, 0.3f, 0.9f)};
 }
 
+Panel::Layers Leader(const Mood& mood, bool isBacked) {
+  return {Bodies::Shine(isBacked ? Warm::Deep.WithAlpha(0.85f) : mood.light.WithAlpha(0.25f), 0, 50, -4),
+          {.fill = {Mix(mood.body, mood.raised, 0.45f), Mix(mood.raised, mood.light, 0.1f)}},
+          Bodies::Rim(isBacked ? Warm::Light : mood.light, 0.6f, 1, 5)};
+}
+
 }  // namespace
 
 void RaceBet::UpdateData(int64_t myBet, bool isActive) {
@@ -30,13 +36,15 @@ void RaceBet::UpdateData(int64_t myBet, bool isActive) {
 }
 
 void RaceBet::SetHighlighted(bool isHighlighted) {
-  warmth->SetActive(isHighlighted);
+  lead->node().SetActive(isHighlighted);
+  lead->layers = Leader(MoodOf(node()), _myBet > 0);
   ToneOdds();
 }
 
 // In the race those stand out that matter to the player.
 void RaceBet::ToneOdds() {
-  SetTone(*oddText, warmth->active() ? Tone::Warm : _isOpen || _myBet > 0 ? Tone::Ink : Tone::Dim);
+  const bool isLeading = lead->node().active(), isBacked = _myBet > 0;
+  SetTone(*oddText, isLeading && isBacked ? Tone::Warm : _isOpen || isLeading || isBacked ? Tone::Ink : Tone::Dim);
 }
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look) {
@@ -45,12 +53,7 @@ RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook&
   card.Add<UnseenLook>();
   card.Add<Button>().onClick.Add(bet, &RaceBet::OnClicked);
 
-  bet.warmth = card.AddChild("Warmth", Stretch{});
-  Dress(*bet.warmth, kRadius, [](const Mood& mood) {
-    return Panel::Layers{Bodies::Shine(Warm::Deep.WithAlpha(0.85f), 0, 50, -4),
-                         {.fill = {Mix(mood.body, mood.raised, 0.45f), Mix(mood.raised, mood.light, 0.1f)}},
-                         Bodies::Rim(Warm::Light, 0.6f, 1, 5)};
-  });
+  bet.lead = card.AddChild("Lead", Stretch{}).Add<Panel>(kRadius);
   Node& window = card.AddChild("Window", Stretch{.left = 4, .bottom = place.size.y - 130, .right = 4, .top = 4});
   window.Add<RectMask>();
   Glow(window, Place::Top({0, 12}, {168, 148}), RiderColor(rider).WithAlpha(0.4f));

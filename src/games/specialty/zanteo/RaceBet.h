@@ -13,7 +13,7 @@ class RaceBet : public BaseBetButton {
   Ref<Node> myBetObj, noBet;
   Ref<Panel> betPlate;
   Ref<Text> myBetText;
-  Ref<Node> warmth;  // shown while he leads
+  Ref<Panel> lead;  // shown while he does; it is warm when the player has backed him
 
   void UpdateData(int64_t myBet, bool isActive) override;
   void SetHighlighted(bool isHighlighted) override;

@@ -10,6 +10,8 @@ class Rider : public Component {
  public:
   // In his place before the start. `Eager`: the lights are on.
   virtual void Stand() = 0;
+  // Into it, in that time.
+  virtual void Arrive(Seconds /*time*/) {}
   virtual void Eager(Seconds time) = 0;
   // Not running he freezes in the middle of the movement.
   virtual void SetAnimation(bool isRunning) = 0;

@@ -15,7 +15,7 @@ namespace {
 constexpr float kSpeed = 1080;      // of the ground, in units a second
 constexpr float kSpeedsUp = 0.8f;   // seconds until it has that
 constexpr double kBetweenLeaders = 0.5;
-constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s;
+constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s, kArrival = 0.6s;
 
 }  // namespace
 
@@ -40,9 +40,13 @@ void ZanteoManager::ShowField() {
   const Vec2 start = startPoint->LocalPosition(), size = endPoint->LocalPosition() - start;
   const Vec2 across = isVertical ? Vec2{size.x, 0} : Vec2{0, size.y};
   const auto count = static_cast<float>(_curves.size());
+  // The view keeps up with the first.
+  const float seen = Dot(size, Along(1)), track = seen * trackLength;
+  float lead = 0;
+  for (const Curve& curve : _curves) lead = std::max(lead, curve.At(share));
   for (size_t i = 0; i < _curves.size(); ++i) {
     const Vec2 lane = across * ((count - static_cast<float>(i)) / (count + 1));
-    const float way = Dot(size, Along(1)) * _curves[i].At(share) + _beyond;
+    const float way = seen * lead - track * (lead - _curves[i].At(share)) + _beyond;
     riders[i]->node().SetLocalPosition(start + lane + Along(way));
     if (!startPlaces.empty()) startPlaces[i]->SetLocalPosition(start + lane - Along(passed));
     riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth);
@@ -70,6 +74,7 @@ void ZanteoManager::AnnounceLeader(int rider) {
 // --- The race
 
 void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
+  const bool isNext = _elapsed > 0;
   OnDisable();
   KillTweens(*this);
   IsRunning = false;
@@ -88,12 +93,17 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
   leader->SetActive(false);
   winnerLight->SetActive(false);
   winnerSparks->SetActive(false);
+  if (isNext) {
+    for (const auto& rider : riders) rider->Arrive(kArrival);
+    Tween::To(*this, &ZanteoManager::_beyond, 0, kArrival, Ease::OutCubic).From(-offTrack);
+  }
   ShowField();
   SetReadyToUse(true);
 }
 
 Task<> ZanteoManager::CountDown(Seconds time, CancellationToken stopped) {
   SetReadyToUse(false);
+  CompleteTweens(*this);
   for (const auto& rider : riders) rider->Eager(time);
   co_await startLights->CountDown(time, stopped);
 }
@@ -114,12 +124,12 @@ Task<> ZanteoManager::StartRace(CancellationToken stopped) {
   FeedbackManager::Provider().Stop(raceSound);
 }
 
-Task<> ZanteoManager::ShowPhotoFinish(CancellationToken stopped) {
+Task<> ZanteoManager::ShowPhotoFinish(bool isWin, CancellationToken stopped) {
   FeedbackManager::Provider().Feed(photoFinishSound, {.volume = HeardAt(0.5f)}).Feed(HapticPreset::MediumImpact);
   Tween::Fade(flash, 0, 0.25s, Ease::OutQuad).From(0.5f);
   for (const auto& light : {winnerLight, winnerSparks}) {
     light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());
-    light->SetActive(true);
+    light->SetActive(isWin);
   }
   co_await Delay(kPhotoFinish, stopped);
 

@@ -22,6 +22,7 @@ class ZanteoManager : public BaseMachine {
   bool isVertical = false;  // they run up, not to the right
   // Opposite corners of the field. Along the track they give the way, across it the lanes.
   Ref<Node> startPoint, endPoint;
+  float trackLength = 4;  // as a multiple of that way: the longer, the farther the others are behind
   float laneWidth = 100;  // for which the runners are drawn; on other screens they are larger
   float offTrack = 1000;  // how far they run on in the end
   std::vector<Ref<Rider>> riders;
@@ -47,7 +48,8 @@ class ZanteoManager : public BaseMachine {
   Task<> CountDown(Seconds time, CancellationToken stopped);
   // Ends when the first one is at the line, and everything stands still.
   Task<> StartRace(CancellationToken stopped);
-  Task<> ShowPhotoFinish(CancellationToken stopped);
+  // Warm when the player has won.
+  Task<> ShowPhotoFinish(bool isWin, CancellationToken stopped);
 
   void OnUpdate() override;
   void OnDisable() override;
