@@ -10,70 +10,73 @@
 namespace gems {
 namespace {
 
-constexpr float kMouthX = 260, kDeep = -498, kHigh = -108;
+constexpr float kMouthX = 260, kHigh = -108;
+constexpr float kAboveScreenEnd = 550;  // there it waits, whatever room is above it
 
-class LineToRod : public Graphic {
- public:
-  Ref<FishingRod> rod;
-  Ref<Node> mouth;
-
-  LineToRod() { touchable = false; }
-
-  void Draw(Painter& painter, const Rect&) override {
-    const Vec2 ends[] = {rod->Tip(), mouth->anchoredPosition()};
-    painter.Line(ends, 4, color);
-    // Where it meets the water.
-    const float share = ends[0].y / (ends[0].y - ends[1].y);
-    const Vec2 middle = Lerp(ends[0], ends[1], share) - Vec2{0, 18};
-    const float beat = std::fmod(Clock::Get().Time(), 1.2f) / 1.2f;
-    for (int ring = 0; ring < 3; ++ring) DrawRing(painter, middle, (static_cast<float>(ring) + beat) / 3);
+void DrawRing(Painter& painter, Vec2 middle, float age, Color color) {
+  constexpr int kSteps = 28;
+  const float radius = Lerp(24.0f, 110.0f, age);
+  std::vector<Vec2> ring;
+  for (int i = 0; i < kSteps; ++i) {
+    const float angle = 2 * kPi * static_cast<float>(i) / kSteps;
+    ring.push_back(middle + Vec2{radius * std::cos(angle), radius * 0.2f * std::sin(angle)});
   }
-  float Reach() const override { return kAnywhere; }
-
- private:
-  void DrawRing(Painter& painter, Vec2 middle, float age) const {
-    constexpr int kSteps = 28;
-    const float radius = Lerp(24.0f, 110.0f, age);
-    std::vector<Vec2> ring;
-    for (int i = 0; i < kSteps; ++i) {
-      const float angle = 2 * kPi * static_cast<float>(i) / kSteps;
-      ring.push_back(middle + Vec2{radius * std::cos(angle), radius * 0.2f * std::sin(angle)});
-    }
-    const Color fading = color.WithAlpha(color.a * (1 - age));
-    painter.Line(ring, 4, fading, fading, true);
-  }
-};
+  const Color fading = color.WithAlpha(color.a * (1 - age));
+  painter.Line(ring, 4, fading, fading, true);
+}
 
 }  // namespace
 
-void FishOnLine::OnCreate() {
-  node().SetAnchoredPosition({kMouthX, kDeep});
-  line->node().SetActive(false);
+void FishingLine::Draw(Painter& painter, const Rect&) {
+  if (length <= 0) return;
+  const Vec2 tip = rod->Tip(), end = Lerp(tip, mouth->anchoredPosition(), length);
+  const Vec2 ends[] = {tip, end};
+  painter.Line(ends, 4, color);
+  if (end.y > 0) return;
+  const Vec2 middle = Lerp(tip, end, tip.y / (tip.y - end.y)) - Vec2{0, 18};
+  const float beat = std::fmod(Clock::Get().Time(), 1.2f) / 1.2f;
+  for (int ring = 0; ring < 3; ++ring) DrawRing(painter, middle, (static_cast<float>(ring) + beat) / 3, color);
 }
 
-void FishOnLine::SetRod(FishingRod& rod) { static_cast<LineToRod&>(*line).rod = rod; }
+float FishOnLine::RestingY() const {
+  const Node& surface = *node().parent();
+  return kAboveScreenEnd - surface.LocalPosition().y + surface.parent()->LocalRect().min.y;
+}
+
+void FishOnLine::Lure(Seconds after, Seconds time) {
+  Tween::To(line, &FishingLine::length, 1, time, Ease::InOutSine).Delay(after);
+}
 
 void FishOnLine::Bite() {
-  KillTweens(node());
+  KillTweens(*this);
+  KillTweens(line);
   _isOnLine = true;
-  line->node().SetActive(true);
+  _dive = 0;
+  line->length = 1;
+  bubbles->Burst(node().anchoredPosition());
+  Tween::To(*this, &FishOnLine::_held, 1, 0.18s, Ease::OutBack);
 }
 
 void FishOnLine::SetReelProgress(float progress) {
   const float way = progress < 0.2f ? progress * 2.5f : 0.5f + (progress - 0.2f) * 0.625f;
-  node().SetAnchoredY(Lerp(kDeep, kHigh, way));
+  node().SetAnchoredY(Lerp(RestingY(), kHigh, way));
 }
 
+// Head first; what is left of the line springs back to the rod.
 void FishOnLine::Escape() {
-  _isOnLine = false;
-  line->node().SetActive(false);
-  Tween::MoveY(node(), kDeep, 0.35s, Ease::InQuad);
+  constexpr Seconds kDive = 0.35s;
+  bubbles->Burst(node().anchoredPosition());
+  Tween::To(line, &FishingLine::length, 0, 0.16s, Ease::OutQuad);
+  Tween::To(*this, &FishOnLine::_held, 0, 0.1s);
+  Tween::To(*this, &FishOnLine::_dive, 1, kDive / 2, Ease::OutSine).Loops(2, Loop::BackAndForth);
+  Tween::MoveY(node(), RestingY(), kDive, Ease::InQuad).OnComplete({*this, [this] { _isOnLine = false; }});
 }
 
-// It fights; when nothing holds it, it only swims.
 void FishOnLine::OnUpdate() {
   const float time = Clock::Get().Time();
-  node().SetRotation(_isOnLine ? 3 * std::sin(time * 2 * kPi / 0.3f) : 2 * std::sin(time * 1.4f) - 24);
+  const float fighting = 3 * std::sin(time * 2 * kPi / 0.3f), swimming = 2 * std::sin(time * 1.4f) - 24;
+  node().SetRotation(Lerp(swimming, fighting, _held) - 50 * _dive);
+  if (!_isOnLine) node().SetAnchoredPosition({kMouthX, RestingY()});  // the screen may have changed its size
 }
 
 // --- How it looks
@@ -103,7 +106,18 @@ FishOnLine& AddFish(Node& surface) {
   }
   fish.looks.Set(0);
 
-  auto& line = surface.AddChild("Line", Place::Center({}, {})).Add<LineToRod>();
+  fish.bubbles = surface.AddChild("Bubbles", Place::Center({}, {})).Add<ParticleBurst>(Pieces{
+      .sprite = Sprite::Load("art/flight/bubble"),
+      .count = 9,
+      .life = {0.5f, 0.9f},
+      .size = {14, 34},
+      .spread = 150,
+      .speed = {120, 420},
+      .drag = 2.5f,
+      .gravity = -400,
+  });
+
+  auto& line = surface.AddChild("Line", Place::Center({}, {})).Add<FishingLine>();
   line.mouth = mouth;
   Dress(line.node(), [&line](const Mood& mood) { line.color = mood.ink.WithAlpha(0.9f); });
   fish.line = line;

@@ -16,6 +16,7 @@ std::string Localized(std::string_view key) { return LocalizationUtils::GetLocal
 void AddPanel(FishingMainMenu& menu) {
   constexpr float kRoundHeight = 420;
   VontraGameControlGroup& panel = AddClimbPanel(menu, Localized("FISHING.CATCH"), Localized("FISHING.GOT_AWAY"));
+  menu.gemsFrom = panel.playButton->node().AddChild("GemsFrom", Place::Top({0, -10}, {}));
   panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
   RectStater& sheet = Moves(
       panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); });
@@ -27,11 +28,12 @@ FishingMachine& AddScene(Node& screen) {
   // On long screens part of the room is above the boat, part below it.
   Node& surface = screen.AddChild("Surface", Place::At({0.5f, 0.3f}, {0, 472}, {}));
   AddSea(surface);
+  AddWeeds(screen);
   auto& machine = surface.Add<FishingMachine>();
   machine.resetDelay = 2s;
   machine.fish = AddFish(surface);
   machine.character = AddFisher(surface);
-  machine.fish->SetRod(*machine.character->rod);
+  machine.fish->line->rod = machine.character->rod;
   AddWaves(surface);
   return machine;
 }
@@ -50,7 +52,8 @@ void BuildFishing(Node& screen) {
   machine.multiplier = AddClimbNumber(screen, *machine.phases);
   Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({}, {}));
   machine.caught = caught.Add<CaughtMultiplier>();
-  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(130));
+  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(116).Outlined(7));
+  machine.caught->moveY = 160;
   machine.caught->text->node().SetActive(false);
   AddPanel(menu);
 }

@@ -17,6 +17,7 @@ Task<> FishingMachine::Throw() {
   SetReadyToUse(false);
   IsRunning = true;
   FeedbackManager::Provider().Feed(Feedback::FishingThrowRod, {.volume = HeardAt(0.35f)});
+  fish->Lure(0.5s, 0.3s);
   co_await character->Throw();
 }
 
@@ -35,8 +36,9 @@ void FishingMachine::OnUpdate() {
   fish->SetReelProgress(progress);
 }
 
-// The number goes on to the end point.
+// The number goes on to the end point, but no longer for the player.
 void FishingMachine::CashOut(float reached) {
+  for (const auto& text : {multiplier->number, multiplier->times}) Tween::Fade(text, 0.4f, 0.25s);
   caught->Play(reached);
   character->faces.Set(FisherCharacter::Face::Win);
 }
@@ -55,6 +57,7 @@ Task<> FishingMachine::LoseFish(bool wasCaught) {
 void FishingMachine::EndRound() {
   RaiseFlightCompleted();
   ResetEvaluate();
+  for (const auto& text : {multiplier->number, multiplier->times}) text->color.a = 1;
   character->faces.Set(FisherCharacter::Face::Idle);
   SetReadyToUse(true);
 }

@@ -43,7 +43,7 @@ bool FishingMainMenu::CashOut() {
   light->Flare();
   FeedbackManager::Provider().Feed(Feedback::Success);
   const int64_t won = Reward(CurrentBet(), machine->caught->multiplier());
-  FlyGemsToBalance(ControlGroup().playButton->node(), static_cast<int>(std::min<int64_t>(won, 10)), 0.1s);
+  FlyGemsToBalance(*gemsFrom, static_cast<int>(std::min<int64_t>(won, 10)), 0.1s);
   ReportRound();
   return true;
 }

@@ -89,9 +89,12 @@ void AddSea(Node& surface) {
     AddShape(surface, Place::Center(streak, {130, 6}), 3,
              [](const Mood& mood) { return Gradient{mood.ink.WithAlpha(0.45f)}; });
   }
-  Picture(surface, Place::Center({-450, -548}, {120, 260}), "art/flight/weed");
-  Picture(surface, Place::Center({469, -539}, {130, 282}), "art/flight/weed");
   AddBubbles(surface);
+}
+
+void AddWeeds(Node& screen) {
+  Picture(screen, Place::Bottom({-450, 370}, {120, 260}), "art/flight/weed").touchable = false;
+  Picture(screen, Place::Bottom({469, 368}, {130, 282}), "art/flight/weed").touchable = false;
 }
 
 void AddWaves(Node& surface) {
