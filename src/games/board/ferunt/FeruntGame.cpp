@@ -50,20 +50,21 @@ Panel::Layers Stone(const Mood& mood) {
 }
 
 // The treasure that the climb is for.
-void AddRoof(Node& tower) {
+std::vector<Ref<CanvasGroup>> AddRoof(Node& tower) {
   Node& roof = tower.AddChild("Roof", Place::Top({}, {kWall, kRoof}));
   const auto above = [](Vec2 at, Vec2 size) { return Place::Bottom(at, size); };
-  Glow(roof, above({0, -80}, {660, 500}), Warm::Ember.WithAlpha(0.5f));
+  Panel& glow = Glow(roof, above({0, -80}, {660, 500}), Warm::Ember.WithAlpha(0.5f));
   Node& turret = AddBody(roof, "Turret", above({0, 8}, {248, 140}), 14, Stone);
   Picture(roof, above({0, 126}, {316, 136}), "art/boards/turret");
-  AddBody(turret, "Door", Place::Bottom({0, -50}, {124, 174}), 62, [](const Mood&) {
+  Node& door = AddBody(turret, "Door", Place::Bottom({0, -50}, {124, 174}), 62, [](const Mood&) {
     return Panel::Layers{{.fill = {Color::Hex(0xFFE9B8), Color::Hex(0xF08A2A)}}};
   });
-  Gem(turret, Place::Bottom({0, 8}, {104, 104}));
+  Gem(door, Place::Bottom({0, 58}, {104, 104}));
   for (int i = 0; i < 8; ++i) {
     if (i == 3 || i == 4) continue;
     AddBody(roof, "Merlon", above({-341 + static_cast<float>(i) * 97.5f, -20}, {85, 72}), 16, Stone);
   }
+  return {glow.node().Add<CanvasGroup>(), door.Add<CanvasGroup>()};
 }
 
 void DressWall(Node& wall) {
@@ -81,7 +82,7 @@ FeruntMachine& AddTower(Node& screen) {
   Node& tower = window.AddChild("Content", Place::Bottom({}, {1080, kRoof + kFoot}));
   machine.scrollView->content = tower;
 
-  AddRoof(tower);
+  machine.treasure = AddRoof(tower);
   const float side = (1080 - kWall) / 2;
   DressWall(tower.AddChild("Wall", Stretch{.left = side, .bottom = -100, .right = side, .top = kRoof - 14}));
   AddBody(tower, "Ledge", Place::Top({0, -kRoof + 14}, {kWall + 20, 28}), 14, Stone);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "games/board/ferunt/TowerWindow.h"
 #include "platform/data/Format.h"
 
 namespace gems {
@@ -60,6 +61,7 @@ void FeruntMachine::Rebuild() {
   RefreshLayout(grid->node());
   climber->WaitBelow(activeCells().front()->node());
   prices->Create(board().multipliers);
+  for (const auto& light : treasure) Tween::Fade(light, 1, 0.3s);
 }
 
 // --- Rows
@@ -111,7 +113,17 @@ void FeruntMachine::OnWindowOpened(ICell& opened) {
   prices->Reach(GemReveals());
 }
 
+// Nothing that was found or hoped for is the player's any more.
+void FeruntMachine::PutOutLights() {
+  for (const auto& window : activeCells()) {
+    if (window->IsRevealed() && window->IsPositiveResult()) window->Get<TowerWindowAnimator>()->GoOut();
+  }
+  prices->Reach(0);
+  for (const auto& light : treasure) Tween::Fade(light, 0.3f, 0.3s);
+}
+
 Task<> FeruntMachine::ContinueGame(ICell::Result result) {
+  if (result == ICell::Result::Bomb) PutOutLights();
   if (result == ICell::Result::ShieldedBomb) climber->ClimbBack();
   if (result != ICell::Result::Bomb && RemainingGems() > 0) {
     co_await ScrollToRowIfNeeded(GemReveals());

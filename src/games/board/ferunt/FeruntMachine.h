@@ -14,6 +14,7 @@ class FeruntMachine : public CellMachine {
   Ref<ScrollView> scrollView;  // its content grows with the tower
   Ref<RowPrices> prices;
   Ref<Climber> climber;
+  std::vector<Ref<CanvasGroup>> treasure;  // its light on the roof
   int scrollRowOffset = 1;         // rows that stay in view below the open one
   int scrollTriggerThreshold = 1;  // rows between the open one and the upper edge
   Seconds scrollDuration = 0.3s;
@@ -44,6 +45,7 @@ class FeruntMachine : public CellMachine {
  private:
   void OnWindowOpened(ICell& window);
   void OpenRow(int row);
+  void PutOutLights();
   int VisibleRowCount() const;
   Task<> ScrollToRowIfNeeded(int row);
 

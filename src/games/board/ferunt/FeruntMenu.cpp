@@ -53,6 +53,7 @@ void FeruntMenu::OnCellClicked(ICell& cell) {
 void FeruntMenu::OnCellRevealed(ICell& cell) {
   if (cell.CellResult() == ICell::Result::Bomb) {
     light->Sink();
+    LookOf(*ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);  // there is nothing to take
     BaseTutorial* tutorial = TutorialService().CurrentTutorial();
     if (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) {
       tutorial->IsPlayedInSession = false;  // the next climb explains it again

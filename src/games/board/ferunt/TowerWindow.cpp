@@ -4,6 +4,11 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+constexpr float kCold = 0.45f;  // gems and bombs that are not the player's
+
+}  // namespace
 
 Task<> TowerWindowAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   if (state == Cell::State::Revealed) co_return co_await Open(cell);
@@ -13,20 +18,25 @@ Task<> TowerWindowAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
 Task<> TowerWindowAnimator::Open(const Cell& cell) {
   const bool isPlayers = cell.IsRevealedByUser();
   open->SetActive(true);
-  found->SetActive(isPlayers);
-  content->Get<CanvasGroup>()->alpha = isPlayers ? 1 : 0.45f;
+  found->alpha = isPlayers ? 1 : 0;
+  content->alpha = isPlayers ? 1 : kCold;
   Tween::Fade(openGroup, 1, 0.1s).From(0);
   Tween::Fade(lit, 0, 0.1s);
   if (isPlayers) {
     const bool isBomb = cell.CellResult() == ICell::Result::Bomb;
     FeedbackManager::Provider().Feed(isBomb ? Feedback::BombExplosion : Feedback::GemReveal);
   }
-  co_await Tween::Scale(content, 1, 0.25s, Ease::OutBack).From(0.5f).Await(DestroyToken());
+  co_await Tween::Scale(content->node(), 1, 0.25s, Ease::OutBack).From(0.5f).Await(DestroyToken());
+}
+
+void TowerWindowAnimator::GoOut() {
+  Tween::Fade(found, 0, 0.3s);
+  Tween::Fade(content, kCold, 0.3s);
 }
 
 void TowerWindowAnimator::ResetAnimator() {
-  for (const auto& group : {lit, openGroup}) KillTweens(group);
-  KillTweens(content);
+  for (const auto& group : {lit, openGroup, found, content}) KillTweens(group);
+  KillTweens(content->node());
   lit->alpha = 0;
 }
 
@@ -104,15 +114,14 @@ void BuildTowerWindow(Node& node) {
   animator.openGroup = open.Add<CanvasGroup>();
   Dress(open, kRadius, Bodies::Well);
   Node& found = AddLayer(open, "Found");
-  animator.found = found;
+  animator.found = found.Add<CanvasGroup>();
   Node& golden = AddLayer(found, "Golden");
   Dress(golden, kRadius, Golden);
   Glow(golden, Place::Center({}, {168, 120}), Warm::Deep);
   Node& dangerous = AddLayer(found, "Dangerous");
   Dress(dangerous, kRadius, Dangerous);
   Node& content = AddLayer(open, "Content");
-  content.Add<CanvasGroup>();
-  animator.content = content;
+  animator.content = content.Add<CanvasGroup>();
   Node& gem = AddLayer(content, "Gem");
   cell.gemIcon = Picture(gem, Place::Center({}, {92, 92}), "art/gem-m").node();
   Node& bomb = AddLayer(content, "Bomb");

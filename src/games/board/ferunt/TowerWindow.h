@@ -9,9 +9,12 @@ namespace gems {
 class TowerWindowAnimator : public BaseCellAnimator {
  public:
   Ref<CanvasGroup> lit;
-  Ref<Node> open, content;
-  Ref<CanvasGroup> openGroup;
-  Ref<Node> found;  // the light in a window that the player has opened
+  Ref<Node> open;
+  Ref<CanvasGroup> openGroup, content;
+  Ref<CanvasGroup> found;  // the light in a window that the player has opened
+
+  // What lies there is lost.
+  void GoOut();
 
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;

@@ -5,6 +5,11 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+constexpr float kCold = 0.45f;  // gems and mines that are not the player's
+
+}  // namespace
 
 // --- The light
 
@@ -52,7 +57,7 @@ Task<> MineCellAnimator::PlayAnimation(const Cell& cell, Cell::State state) {
   open->SetActive(true);
   open->SetScale(0);
   content->SetScale(0.6f);
-  openGroup->alpha = isPlayers ? 1 : 0.45f;  // what the player has found stands out
+  openGroup->alpha = isPlayers ? 1 : kCold;  // what the player has found stands out
   KillTweens(glow);
   if (isPlayers) Tween::Fade(glow, 1, 0.06s);  // answers the touch; what lies there shows later
 
@@ -75,6 +80,8 @@ void MineCellAnimator::Blink(Seconds delay) {
   Tween::Fade(glow, 0.75f, 0.08s, Ease::OutSine).From(0).Delay(delay).Loops(2, Loop::BackAndForth);
 }
 
+void MineCellAnimator::GoOut() { Tween::Fade(openGroup, kCold, 0.3s); }
+
 void MineCellAnimator::Greet(const Cell& cell) {
   const bool isBomb = cell.CellResult() == ICell::Result::Bomb;
   isBomb ? light->ShowBomb(cell.node()) : light->ShowGem(cell.node());
@@ -84,6 +91,7 @@ void MineCellAnimator::Greet(const Cell& cell) {
 void MineCellAnimator::ResetAnimator() {
   _reveal.Kill();
   KillTweens(content);
+  KillTweens(openGroup);
   KillTweens(glow);
   glow->color.a = 0;
   for (const auto& part : {body, tile, open, content}) part->SetScale(1);

@@ -31,6 +31,8 @@ class MineCellAnimator : public BaseCellAnimator {
 
   // The tile lights up for a moment.
   void Blink(Seconds delay);
+  // What lies there is lost.
+  void GoOut();
 
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;

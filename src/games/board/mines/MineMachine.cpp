@@ -59,6 +59,7 @@ void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, 
                       .drawsLength = model.DistributionSampleCount},
                      model.DecisionType, hits);
   PreviewCells();
+  _way = hits;
 }
 
 void MineMachine::PrepareContainer() {
@@ -110,7 +111,16 @@ void MineMachine::InviteToTouch() {
   }
 }
 
+// Nothing that was found is the player's any more.
+void MineMachine::PutOutLights() {
+  for (const auto& cell : activeCells()) {
+    if (cell->IsRevealed() && cell->IsPositiveResult()) cell->Get<MineCellAnimator>()->GoOut();
+  }
+  _way->ResetItems();
+}
+
 Task<> MineMachine::ContinueGame(ICell::Result result) {
+  if (result == ICell::Result::Bomb) PutOutLights();
   // With the last mine saved, nothing can happen to the gems that are left.
   if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0)
     SetGemReveals(board().maxRevealCount);

@@ -23,6 +23,9 @@ class MineMachine : public CellMachine {
 
  private:
   void InviteToTouch();
+  void PutOutLights();
+
+  Ref<HitController> _way;
 };
 
 }  // namespace gems

@@ -88,7 +88,10 @@ void MineMenu::ShowBoardInfo() {
 
 Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
   ShowBoardInfo();
-  if (cell->CellResult() == ICell::Result::Bomb) light->Sink();
+  if (cell->CellResult() == ICell::Result::Bomb) {
+    light->Sink();
+    LookOf(*ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);  // there is nothing to take
+  }
   co_await EvenIfItFails(keyManager->OnCellRevealed(cell, machine->RemainingGems()));
   co_await Until([] { return !IsChestOnScreen(); }, DestroyToken());
   CellGameMenuOf::OnCellRevealed(*cell);
