@@ -1,10 +1,27 @@
 #include "tutorial/scripts/TableBetTutorial.h"
 
+#include <algorithm>
+
 #include "frame/bets/CarouselBetController.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/theme/Theme.h"
 
 namespace gems {
+namespace {
+
+// A hand would lie on the fields below.
+PointerArgs FromAbove(const Node& field, float aside) {
+  const Vec2 size = field.RectIn(Scene::Get().root()).size();
+  return {.type = TutorialPointerType::Arrow,
+          .angle = 0,
+          .radiusOffset = (size.y - std::max(size.x, size.y)) / 2 + 8,
+          .offset = {aside, 0},
+          .faceCenter = true,
+          .color = Warm::Light};
+}
+
+}  // namespace
 
 Routine TableBetTutorial::Play() {
   co_yield ChooseChip();
@@ -32,8 +49,8 @@ Routine TableBetTutorial::PlaceChip(const BetStep& step) {
   if (fields.empty() || Account().SoftCurrencyBalance() < _menu->CurrentBet()) co_return;
   Highlight(step.alsoLit, false);
   Highlight(fields);
-  WriteBelow(LocalizationUtils::GetLocalizedString(step.textKey), *fields.front(), 180);  // there the hand is
-  PointAt(*fields.front(), PointerArgs::On(*fields.front()));
+  WriteBelow(LocalizationUtils::GetLocalizedString(step.textKey), *fields.front(), 40);
+  PointAt(*fields.front(), FromAbove(*fields.front(), step.aside));
   co_yield Until([this, before = _menu->TotalBet()] { return _menu->TotalBet() > before; });
   co_yield Pause();
 }
