@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/cards/andarbahar/AndarBaharMenu.h"
 #include "games/cards/deck/CardLook.h"
+#include "games/tables/fields/BetFields.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/HomeTutorials.h"
 #include "tutorial/scripts/TableBetTutorial.h"
@@ -13,10 +14,10 @@ namespace gems {
 namespace {
 
 // The sides stand beside the lobby's column, the ranges below it.
-constexpr float kPanelHeight = 668, kGap = 12, kAbovePanel = 14;
-constexpr Vec2 kSide{380, 130}, kRange{245, 104};
-constexpr float kRangesHeight = 2 * kRange.y + kGap;
-constexpr float kFieldsHeight = kRangesHeight + kGap + kSide.y;
+constexpr float kPanelHeight = 668;
+constexpr Vec2 kSide{380, 130}, kRange{246, 104};
+constexpr float kFieldsBottom = kPanelHeight + 14;
+constexpr float kFieldsTop = kFieldsBottom + kSide.y + 2 * (kRange.y + BetFields::kGap);
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -70,17 +71,15 @@ AndarBaharMachine& AddTable(Node& place) {
 
 // --- Fields and panel
 
-void AddFields(AndarBaharMenu& menu, Node& fields) {
-  const float besideMiddle = (kSide.x + kGap) / 2;
-  for (const float x : {-besideMiddle, besideMiddle}) {
-    menu.betButtons.emplace_back(AddBetField(fields, Place::Top({x, 0}, kSide)));
-  }
-  Node& ranges = fields.AddChild("Ranges", Place::Bottom({}, {Spots::Width, kRangesHeight}));
-  menu.ranges = ranges.Add<CanvasGroup>();
-  for (int i = 0; i < 8; ++i) {
-    const Vec2 at = Vec2{static_cast<float>(i % 4), -static_cast<float>(i / 4)} * (kRange + Vec2{kGap, kGap});
-    menu.betButtons.emplace_back(AddBetField(ranges, Place::TopLeft(at, kRange)));
-  }
+void AddFields(AndarBaharMenu& menu) {
+  BetFields& fields = AddBetFields(menu.node(), kFieldsBottom, kFieldsTop);
+  const auto addRow = [&](int count, Vec2 size, float width) -> Node& {
+    Node& row = fields.AddRow(size.y, width);
+    for (int i = 0; i < count; ++i) menu.betButtons.emplace_back(AddBetField(row, {.size = size}));
+    return row;
+  };
+  addRow(2, kSide, 2 * kSide.x + BetFields::kGap);
+  for (int row = 0; row < 2; ++row) menu.ranges.emplace_back(addRow(4, kRange, 0).Add<CanvasGroup>());
 }
 
 BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place, std::string_view label,
@@ -107,7 +106,7 @@ void AddTutorial(AndarBaharMenu& menu) {
   TutorialsOf(menu).Add<TableBetTutorial>(
       menu, std::vector<TableBetTutorial::BetStep>{
                 {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE", .fieldCount = sides, .alsoLit = {menu.machine->node()}},
-                {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8}});
+                {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8, .aside = -45}});
 }
 
 }  // namespace
@@ -117,8 +116,7 @@ GameKind AndarBaharGame() { return GameKind::Of<AndarBaharModel>("game_machine_m
 void BuildAndarBahar(Node& screen) {
   auto& menu = screen.Add<AndarBaharMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.72f}, .radius = {820, 800}, .strength = 0.16f});
-  constexpr float kTableTop = kPanelHeight + kAbovePanel + kFieldsHeight;
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kTableTop + 16, .top = 150});
+  Node& room = AddRoomAboveFields(screen, kFieldsTop + 16);
   Node& stage = room.AddChild("Stage", Place::Center({}, kTable));
   stage.Add<FitsRoom>().largest = 1.26f;
   Node& place = stage.AddChild("Place", Place::Bottom({}, kTable));
@@ -126,7 +124,7 @@ void BuildAndarBahar(Node& screen) {
   // Beside the lobby's column, then as large as there is room for.
   menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.78f); }, [](Node&) {});
   AddLobby(menu);
-  AddFields(menu, screen.AddChild("Fields", Place::Bottom({0, kPanelHeight + kAbovePanel}, {Spots::Width, kFieldsHeight})));
+  AddFields(menu);
   AddPanel(menu);
   ShortenLobbyColumn(menu, 2);  // the cards come below
   AddTutorial(menu);

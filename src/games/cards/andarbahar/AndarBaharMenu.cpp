@@ -45,7 +45,7 @@ void AndarBaharMenu::OnStateChanged(MultiBetMenuStates state) {
 }
 
 void AndarBaharMenu::UpdateFields() {
-  ranges->alpha = CanMakeBet() && !IsOptionOpen(kFirstRange) ? 0.45f : 1;
+  for (const auto& row : ranges) row->alpha = CanMakeBet() && !IsOptionOpen(kFirstRange) ? 0.45f : 1;
 }
 
 // --- A round

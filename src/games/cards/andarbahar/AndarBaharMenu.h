@@ -14,7 +14,7 @@ class AndarBaharMenu : public MultiBetMenuOf<AndarBaharModel, AndarBaharSegmentM
                                              AndarBaharMachine> {
  public:
   Ref<StageLight> light;
-  Ref<CanvasGroup> ranges;
+  std::vector<Ref<CanvasGroup>> ranges;  // rows of fields
 
   void OnShuffleClicked();
   void OnStopClicked() { AskForVideo(ControlGroup().stopRebetRewardedVideoBtn); }

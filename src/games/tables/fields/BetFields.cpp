@@ -1,0 +1,48 @@
+#include "games/tables/fields/BetFields.h"
+
+#include <algorithm>
+
+#include "platform/canvas/Layout.h"
+#include "ui/theme/Theme.h"
+
+namespace gems {
+namespace {
+
+constexpr float kShortestScreen = 1920, kPartOfMore = 0.4f;
+constexpr float kTopBar = 150;
+
+}  // namespace
+
+Node& BetFields::AddRow(float leastHeight, float width) {
+  Node& row = node().AddChild("Row");
+  row.Add<RowLayout>(Flow{.spacing = kGap, .widths = Sizes::Fill, .heights = Sizes::Fill});
+  row.Add<LayoutElement>(Wish{.preferred = {width, leastHeight}, .flexible = {width > 0 ? 0.0f : 1.0f, 1}});
+  return row;
+}
+
+// As large as its parent, in larger letters.
+void BetFields::OnLateUpdate() {
+  constexpr float kLargest = 1.1f;  // with room for the longest names
+  const Vec2 room = node().parent()->Size();
+  const float scale = std::clamp(room.y / _leastHeight, 1.0f, kLargest);
+  node().SetScale(scale);
+  node().SetSize(room / scale);
+}
+
+BetFields& AddBetFields(Node& screen, float bottom, float top) {
+  Node& room = screen.AddChild("Fields");
+  room.SetAnchors({0.5f, 0}, {0.5f, kPartOfMore});
+  room.SetOffsets({-Spots::Width / 2, bottom}, {Spots::Width / 2, top - kPartOfMore * kShortestScreen});
+  Node& rows = room.AddChild("Rows");
+  rows.Add<ColumnLayout>(Flow{.spacing = BetFields::kGap, .widths = Sizes::Fit, .heights = Sizes::Fit});
+  return rows.Add<BetFields>(top - bottom);
+}
+
+Node& AddRoomAboveFields(Node& screen, float fieldsTop) {
+  Node& room = screen.AddChild("Room");
+  room.SetAnchors({0, kPartOfMore}, {1, 1});
+  room.SetOffsets({0, fieldsTop - kPartOfMore * kShortestScreen}, {0, -kTopBar});
+  return room;
+}
+
+}  // namespace gems
