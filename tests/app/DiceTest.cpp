@@ -26,8 +26,9 @@ TEST_F(DiceTest, RoundsPayTheSideOnWhichTheNumberFalls) {
     const int rolled = std::stoi(Menu().machine->rolledNumberText->text());
     const bool isWin = isUnder ? rolled < 50 : rolled > 50;
     ++(isWin ? wins : losses);
-    EXPECT_EQ(Gems(), before - 20 + (!isWin ? 0 : isUnder ? 39 : 38)) << "rolled " << rolled;
-    EXPECT_TRUE(seat.Sees(isWin ? "Win" : "Missed"));
+    const int won = !isWin ? 0 : isUnder ? 39 : 38;
+    EXPECT_EQ(Gems(), before - 20 + won) << "rolled " << rolled;
+    EXPECT_TRUE(seat.Sees(isWin ? "+" + std::to_string(won) : "Missed"));
   }
   EXPECT_GE(wins, 2);
   EXPECT_GE(losses, 2);

@@ -104,9 +104,10 @@ void AddPanel(AndarBaharMenu& menu) {
 void AddTutorial(AndarBaharMenu& menu) {
   const size_t sides = kAndarBaharSides.size();
   TutorialsOf(menu).Add<TableBetTutorial>(
-      menu, std::vector<TableBetTutorial::BetStep>{
-                {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE", .fieldCount = sides, .alsoLit = {menu.machine->node()}},
-                {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8, .aside = -45}});
+      menu,
+      std::vector<TableBetTutorial::BetStep>{
+          {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE", .fieldCount = sides, .alsoLit = {menu.machine->node()}},
+          {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8, .aside = -45}});
 }
 
 }  // namespace

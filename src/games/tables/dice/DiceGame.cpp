@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/tables/dice/DiceMenu.h"
 #include "games/tables/dice/DicePlayTutorial.h"
+#include "platform/canvas/Layout.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/HomeTutorials.h"
 
@@ -81,12 +82,31 @@ void AddPanel(DiceMenu& menu) {
 
 // --- The stone
 
-Node& AddResult(Node& badge, std::string_view icon, std::string_view key, Panel::Layers (*body)(const Mood&),
-                Tone tone) {
-  Node& face = AddBody(badge, "Result", Place::Center({}, {242, 94}), Panel::kPill, body);
-  Picture(face, Place::Left({22, 0}, {66, 66}), icon, tone);
-  Label(face, Place::Right({-22, 0}, {130, 86}), Localized(key), Lettering{.size = 66, .tone = tone});
+// As wide as what stands in it. A dark ring keeps it apart from the stone.
+Node& AddResult(Node& badge, Panel::Layers (*body)(const Mood&)) {
+  Node& face = badge.AddChild("Result", Place::Center({}, {242, 94}));
+  Dress(face, Panel::kPill, [body](const Mood& mood) {
+    Panel::Layers layers = body(mood);
+    layers.insert(layers.begin(), {.fill = mood.abyss, .inset = Stretch::All(-7)});
+    return layers;
+  });
+  face.Add<RowLayout>(Flow{.spacing = 12, .padding = {26, 0, 30, 0}, .widths = Sizes::Fit});
+  face.Add<ContentSize>(Fits::Width);
   return face;
+}
+
+void AddResults(DiceMachine& machine, Node& stage) {
+  Node& badge = stage.AddChild("Badge", Place::Center({0, -322}, {}));
+  machine.resultBadge = badge;
+  Node& won = AddResult(badge, Bodies::WarmPill);
+  machine.wonText =
+      GemAmount(won, Place::Center({}, {420, 86}), 0, Type::Value.Sized(70).Toned(Tone::WarmInk));
+  machine.wonText->before = "+";
+  Node& missed = AddResult(badge, Bodies::Card);
+  Picture(missed, {.size = {66, 66}}, "art/i-close", Tone::Dim);
+  Label(missed, {.size = {130, 86}}, Localized("DICE.LOSE"), Lettering{.size = 66, .tone = Tone::Dim});
+  machine.rollResultState.Add(RollResult::Win, {won});
+  machine.rollResultState.Add(RollResult::Lose, {missed});
 }
 
 DiceStone& AddStone(DiceMachine& machine, Node& stage) {
@@ -104,10 +124,10 @@ DiceStone& AddStone(DiceMachine& machine, Node& stage) {
   Node& flying = stage.AddChild("Stone", Place::Center({}, {kStoneSize, kStoneSize}));
   stone.flying = flying;
   stone.stone = Picture(flying, Place::Center({}, {kStoneSize, kStoneSize}), "art/cards/stone");
-  Node& warmth = flying.AddChild("Warmth", Stretch{});
-  stone.warmth = warmth.Add<CanvasGroup>();
+  Node& warm = stone.stone->node().AddChild("Won", Stretch{});
+  warm.Add<Image>("art/cards/stone-won").touchable = false;
+  stone.warmth = warm.Add<CanvasGroup>();
   stone.warmth->alpha = 0;
-  Glow(warmth, Place::Center({0, -10}, {580, 580}), Color::Hex(0xE0480C, 0.6f));
 
   Text& number = Label(flying, Place::Center({}, {310, 290}), "", Type::Win.Sized(248));
   number.paint.shadow = {0, -9};
@@ -131,13 +151,7 @@ void AddStage(DiceMenu& menu) {
   Picture(tag, Place::Left({16, 0}, {56, 56}), "art/i-target", Tone::Light);
   machine.selectedNumberText = Label(tag, Place::Right({-12, 0}, {88, 70}), "", Type::Value.Sized(54));
 
-  Node& badge = AddBody(stage, "Badge", Place::Center({0, -322}, {256, 108}), Panel::kPill,
-                        [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; });
-  machine.resultBadge = badge;
-  machine.rollResultState.Add(
-      RollResult::Win, {badge, AddResult(badge, "art/i-check", "DICE.WIN", Bodies::WarmPill, Tone::WarmInk)});
-  machine.rollResultState.Add(RollResult::Lose,
-                              {badge, AddResult(badge, "art/i-close", "DICE.LOSE", Bodies::Card, Tone::Dim)});
+  AddResults(machine, stage);
 }
 
 }  // namespace

@@ -81,10 +81,12 @@ void DiceMachine::ShowNumber(int number) {
   Tween::Scale(rolledNumberText->node(), 1, 0.1s).From(1.06f);
 }
 
-void DiceMachine::ShowRollResult(bool isWin) {
+void DiceMachine::ShowRollResult(int64_t reward) {
+  const bool isWin = reward > 0;
   rollResultState.Set(isWin ? RollResult::Win : RollResult::Lose);
   Tween::Scale(resultBadge, 1, 0.18s, Ease::OutBack).From(0.7f);
   if (isWin) {
+    wonText->ShowAmount(reward);
     stone->ShowWin();
   } else {
     stone->ShowLoss();

@@ -11,6 +11,7 @@
 #include "platform/canvas/Text.h"
 #include "platform/sound/Audio.h"
 #include "platform/tasks/Task.h"
+#include "ui/theme/Lettering.h"
 
 namespace gems {
 
@@ -23,6 +24,7 @@ class DiceMachine : public BaseMachine {
   Ref<Text> selectedNumberText, rolledNumberText;
   StateBy<RollResult> rollResultState;
   Ref<Node> resultBadge;                 // around what the states show
+  Ref<AmountText> wonText;
   const AudioClip* rollSound = nullptr;  // of each number
   Color underRollColor, overRollColor;   // the foot of the number
 
@@ -37,7 +39,8 @@ class DiceMachine : public BaseMachine {
   // Not ready until the round is finished. Every bet has a sequence of its own, which a restart continues.
   int Roll(int64_t betAmount);
   Task<> ShowRollAsync(int rolled, DiceSide side);
-  void ShowRollResult(bool isWin);
+  // 0: nothing was won.
+  void ShowRollResult(int64_t reward);
   // The round is paid.
   void Finish();
 

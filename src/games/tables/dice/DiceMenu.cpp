@@ -76,18 +76,18 @@ Task<> DiceMenu::PlayAsync() {
   const int64_t reward = isWin ? TimesTruncated(CurrentBet(), multiplier) : 0;
   KeepReward(reward);
 
-  co_await EvenIfItFails(ShowRound(rolled, isWin));
+  co_await EvenIfItFails(ShowRound(rolled, reward));
   FinishAndGiveReward(reward, multiplier, isWin);
   ControlGroup().SetSideButtonStatesIdle();
   machine->Finish();
   ConfigureForCurrentBoard();
 }
 
-Task<> DiceMenu::ShowRound(int rolled, bool isWin) {
+Task<> DiceMenu::ShowRound(int rolled, int64_t reward) {
   ControlGroup().SetSideButtonStatesPlaying(_side);
   co_await machine->ShowRollAsync(rolled, _side);
-  machine->ShowRollResult(isWin);
-  if (!isWin) {
+  machine->ShowRollResult(reward);
+  if (reward == 0) {
     light->Sink();
     co_return;
   }

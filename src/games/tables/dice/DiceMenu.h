@@ -40,7 +40,7 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
   float Multiplier(int number, DiceSide side) const;
   void ShowOdds(int pickerIndex);
   Task<> PlayAsync();
-  Task<> ShowRound(int rolled, bool isWin);
+  Task<> ShowRound(int rolled, int64_t reward);
 
   DiceSide _side = DiceSide::Over;  // pressed last
 };

@@ -22,7 +22,8 @@ constexpr struct {
 }  // namespace
 
 void DiceStone::Tumble(Seconds time) {
-  for (const Ref<Object>& moved : {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*warmth)})
+  for (const Ref<Object>& moved :
+       {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*warmth), Ref<Object>(*flying)})
     KillTweens(moved);
   Tween::Fade(warmth, 0, 0.12s);
   Tween::Tint(stone, Color::White(), 0.12s);
@@ -67,7 +68,10 @@ void DiceStone::Land(float force) {
   feedback.Feed(HapticPreset::SoftImpact);
 }
 
-void DiceStone::ShowWin() { Tween::Fade(warmth, 1, 0.12s); }
+void DiceStone::ShowWin() {
+  Tween::Fade(warmth, 1, 0.12s);
+  Tween::PunchScale(flying, 0.08f, 0.45s, {.vibrato = 2, .elasticity = 0.5f});
+}
 
 void DiceStone::ShowLoss() { Tween::Tint(stone, kSunk, 0.15s); }
 

@@ -16,7 +16,7 @@ class DiceStone : public Component {
   Ref<Node> flying;  // the stone and its number
   Ref<Image> stone;  // turns
   Ref<Panel> shadow;
-  Ref<CanvasGroup> warmth;  // of a win
+  Ref<CanvasGroup> warmth;  // the stone as it is after a win
   const AudioClip* landSound = nullptr;
 
   // It lies still when that time is over, but for a last rocking.

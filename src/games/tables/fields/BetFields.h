@@ -4,8 +4,8 @@
 
 namespace gems {
 
-// The fields of a betting table: rows between the panel and what the bets are about. On long screens they are larger,
-// and so is what is written on them.
+// The fields of a betting table: rows between the panel and what the bets are about. On long screens they are
+// larger, and so is what is written on them.
 class BetFields : public Component {
  public:
   static constexpr float kGap = 10;
@@ -21,8 +21,8 @@ class BetFields : public Component {
   float _leastHeight;
 };
 
-// Heights are those on the shortest screens, from the lower edge. Of what others have more, the fields get a part and
-// the room above them the rest.
+// Heights are those on the shortest screens, from the lower edge. Of what others have more, the fields get a
+// part and the room above them the rest.
 BetFields& AddBetFields(Node& screen, float bottom, float top);
 Node& AddRoomAboveFields(Node& screen, float fieldsTop);
 

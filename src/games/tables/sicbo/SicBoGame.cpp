@@ -29,7 +29,8 @@ void AddFields(SicBoMenu& menu) {
   }
   for (const auto& [count, width] : {std::pair{3, 332.0f}, {4, 246.0f}}) {
     Node& row = fields.AddRow(kOthers);
-    for (int i = 0; i < count; ++i) menu.betButtons.emplace_back(AddBetField(row, {.size = {width, kOthers}}));
+    for (int i = 0; i < count; ++i)
+      menu.betButtons.emplace_back(AddBetField(row, {.size = {width, kOthers}}));
   }
 }
 
