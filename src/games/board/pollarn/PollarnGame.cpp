@@ -40,6 +40,17 @@ Node& AddFinishLine(Node& road) {
   return line;
 }
 
+// Where she wants to go. It is lit when she is there.
+CanvasGroup& AddCoop(Node& finishLine) {
+  const Place all = Place::Center({}, Sprite::Load("art/paths/coop").size());
+  Node& coop = finishLine.AddChild("Coop", Place::Center({0, 212}, all.size));
+  Picture(coop, all, "art/paths/coop");
+  Node& lit = coop.AddChild("Lit", all);
+  AddWarmth(lit, Place::Center({0, -60}, {1500, 1250}));
+  for (const char* picture : {"art/paths/coop", "art/paths/coop-lit"}) Picture(lit, all, picture);
+  return lit.Add<CanvasGroup>();
+}
+
 // The road comes out of the dark.
 void AddDusk(Node& screen) {
   Node& dusk = AddBody(screen, "Dusk", {}, 0, [](const Mood& mood) {
@@ -93,9 +104,10 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   });
   verge.SetPlace(Stretch{.bottom = -600, .top = -600});
   machine.ground = road.AddChild("Ground", Stretch{}).Add<Panel>();
-  machine.finishLine = AddFinishLine(road);
 
   machine.light = AddLight(road).node();
+  machine.finishLine = AddFinishLine(road);
+  machine.homeLights = AddCoop(*machine.finishLine);
   if (look.hasFireflies) machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   Node& lanes = road.AddChild("Lanes", Stretch{});
   machine.laneTemplate = lanes.Build("Lane", look.buildLane).Get<PollarnLane>();

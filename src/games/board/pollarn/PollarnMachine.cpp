@@ -15,7 +15,7 @@ constexpr Seconds kJump = 0.2s, kWayHome = 0.6s;
 constexpr float kStart = 85;       // where she waits
 constexpr float kFirstLane = 360;  // its middle, from the lower edge of the road
 constexpr float kFinish = 280;     // beyond the middle of the last lane
-constexpr float kBeyond = 230;     // the finish the road goes on
+constexpr float kBeyond = 660;     // the finish the road goes on, so that she can be seen there
 
 float MiddleOf(int lane) { return kFirstLane + PollarnLane::kHeight * static_cast<float>(lane); }
 
@@ -53,6 +53,7 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
   scroll->content->SetAnchoredY(0);
   character.MoveToInitialPosition(0s);
   light->SetAnchoredY(kStart);
+  homeLights->alpha = 0;
   _current = -1;
   roadDisplay->Show(_current, count);
   SetReadyToUse(true);
@@ -96,6 +97,7 @@ Task<> PollarnMachine::WalkHome() {
   _character->MoveToInitialPosition(kWayHome);
   Tween::MoveY(scroll->content, 0, kWayHome);
   Tween::MoveY(light, kStart, kWayHome);
+  Tween::Fade(homeLights, 0, 0.2s);
   roadDisplay->Show(-1, TotalLaneCount());
   co_await Delay(kWayHome, DestroyToken());
   _character->hen->StandUp();
@@ -167,6 +169,7 @@ Task<> PollarnMachine::Move(bool isPassed) {
   co_await Until([&] { return !_character->isInDanger || end.completed(); }, DestroyToken());
   _character->TriggerDeath();
   FeedbackManager::Provider().Feed(Audio::Get().Clip("Thud")).Feed(HapticPreset::HeavyImpact);
+  SignWayBehind(PollarnLane::Sign::Ahead);
   StopTraffic();
 }
 
@@ -185,6 +188,7 @@ Task<> PollarnMachine::CrossFinish() {
   co_await HoldRoad();
   LaneAt(_current).Pass();
   co_await Jump(TotalLaneCount());
+  Tween::Fade(homeLights, 1, 0.25s);
 }
 
 Task<> PollarnMachine::Celebrate() {
@@ -197,6 +201,7 @@ Task<> PollarnMachine::Celebrate() {
 
 void PollarnMachine::StandUp() {
   _character->StandUp();
+  SignWayBehind(PollarnLane::Sign::Passed);
   _character->MoveTo(MiddleOf(_current), kJump);
   LaneAt(_current).HoldBack();
   LaneAt(_current).Land();
@@ -207,11 +212,17 @@ void PollarnMachine::StandUp() {
 
 Task<> PollarnMachine::GoBack() {
   ResetLanesFrom(_current--);
+  SignWayBehind(PollarnLane::Sign::Passed);
   _character->StandUp();
   co_await (_current < 0 ? WalkHome() : Jump(_current));
   if (_current >= 0) LaneAt(_current).Land();
   MarkNextLane();
   scroll->SetEnabled(true);
+}
+
+// What she has passed is worth something only while she stands.
+void PollarnMachine::SignWayBehind(PollarnLane::Sign sign) {
+  for (int i = 0; i < _current; ++i) LaneAt(i).ShowSign(sign);
 }
 
 void PollarnMachine::ResetLanesFrom(int index) {

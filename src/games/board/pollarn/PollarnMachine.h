@@ -18,6 +18,7 @@ class PollarnMachine : public BaseMachine {
   Ref<ScrollController> scrollController;
   Ref<PollarnLane> laneTemplate;
   Ref<Node> finishLine;
+  Ref<CanvasGroup> homeLights;  // behind it
   Ref<RoadDisplay> roadDisplay;
   Ref<Fireflies> fireflies;  // not over every road
   Ref<Panel> ground;
@@ -64,6 +65,7 @@ class PollarnMachine : public BaseMachine {
   Task<> GetReady();
   Task<> WalkHome();
   void MarkNextLane();
+  void SignWayBehind(PollarnLane::Sign sign);
   void StopTraffic();
   void ResetLanesFrom(int index);
   void OnMoveRequested(int lane);

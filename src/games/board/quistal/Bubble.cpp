@@ -59,6 +59,7 @@ void Bubble::ReleaseToPool() {
   Clicked.Clear();
   Escaped.Clear();
   KillTweens(body);
+  KillTweens(bubbleImage);
   node().SetActive(false);
 }
 
@@ -114,17 +115,20 @@ void Bubble::PopAndRelease(OwnedCall onReleased) {
                   }});
 }
 
+// It holds, and its light goes out for a moment.
 void Bubble::PlayWobble() {
   constexpr int kSwings = 3;
   constexpr Seconds kSwing = 400ms / (2 * kSwings);
+  for (const auto& image : {bubbleImage, gemImage}) KillTweens(image);
   KillTweens(body);
-  KillTweens(gemImage);
   body->SetScale(1);
-  Tween::Tint(gemImage, Color::White(), 0.4s).From(Color::Hex(0x7C8C94));
+  const Color color = _phase->Color();
+  Tween::Tint(gemImage, Color::White(), 0.6s, Ease::InQuad).From(Color::Hex(0x44525A));
+  Tween::Tint(bubbleImage, color, 0.6s, Ease::InQuad).From(Mix(color, MoodOf(node()).abyss, 0.7f));
   Sequence wobble;
   for (int i = 0; i < kSwings; ++i) {
-    wobble.Append(Tween::Scale(body, {1.12f, 0.88f}, kSwing, Ease::InOutSine));
-    wobble.Append(Tween::Scale(body, {0.9f, 1.1f}, kSwing, Ease::InOutSine));
+    wobble.Append(Tween::Scale(body, {1.15f, 0.85f}, kSwing, Ease::InOutSine));
+    wobble.Append(Tween::Scale(body, {0.87f, 1.13f}, kSwing, Ease::InOutSine));
   }
   wobble.OnComplete({*this, &Bubble::Breathe});
 }

@@ -1,7 +1,6 @@
 #include "games/board/quistal/BubbleMachine.h"
 
 #include <algorithm>
-#include <limits>
 #include <ranges>
 
 #include "foundation/util/EnumerableUtils.h"
@@ -14,6 +13,16 @@ namespace gems {
 namespace {
 
 constexpr int kFirstCopies = 16, kMostCopies = 400;
+constexpr float kHostRadius = 170;
+
+// How far something is to go in this frame so that it lies beside the other one in the end. More to the side than
+// up and down: what rises is not to be held back.
+Vec2 Apart(Vec2 way, float touch) {
+  constexpr Vec2 kSpeed{320, 120};  // of two that lie over each other
+  const float distance = way.Length();
+  if (distance >= touch || distance < 1) return {};
+  return way * kSpeed * (Clock::Get().DeltaTime().count() * (1 - distance / touch) / distance);
+}
 
 }  // namespace
 
@@ -66,7 +75,7 @@ Vec2 BubbleMachine::FreePlace(float radius, bool isFromBelow) const {
   for (int i = 0; i < kTries; ++i) {
     const float x = random.Between(water.min.x + radius, water.max.x - radius);
     const float y = isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
-    float room = std::numeric_limits<float>::max();
+    float room = (HostPlace() - Vec2{x, y}).Length();
     for (const auto& other : _bubbles) room = std::min(room, (other->node().anchoredPosition() - Vec2{x, y}).Length());
     if (room > mostRoom) {
       mostRoom = room;
@@ -107,15 +116,15 @@ void BubbleMachine::SpawnReplacement() {
 
 // Bubbles that touch push each other away, gently, so that each can be read.
 void BubbleMachine::OnUpdate() {
-  constexpr float kSpeed = 150;  // of two that lie over each other
-  const float step = kSpeed * Clock::Get().DeltaTime().count();
   for (size_t i = 0; i < _bubbles.size(); ++i) {
+    Bubble& one = *_bubbles[i];
+    if (!one.IsActive()) continue;
+    const Vec2 fromHost = one.node().anchoredPosition() - HostPlace();
+    one.Push(Apart({fromHost.x, std::max(0.0f, fromHost.y)}, one.Radius() + kHostRadius));
     for (size_t j = 0; j < i; ++j) {
-      Bubble &one = *_bubbles[i], &other = *_bubbles[j];
-      const Vec2 apart = one.node().anchoredPosition() - other.node().anchoredPosition();
-      const float distance = apart.Length(), touch = one.Radius() + other.Radius();
-      if (distance >= touch || distance < 1 || !one.IsActive() || !other.IsActive()) continue;
-      const Vec2 push = apart * (step * (1 - distance / touch) / distance);
+      Bubble& other = *_bubbles[j];
+      if (!other.IsActive()) continue;
+      const Vec2 push = Apart(one.node().anchoredPosition() - other.node().anchoredPosition(), one.Radius() + other.Radius());
       one.Push(push);
       other.Push(push * -1);
     }

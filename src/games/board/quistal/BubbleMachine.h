@@ -13,6 +13,7 @@ class BubbleMachine : public BaseMachine {
  public:
   Ref<Bubble> bubbleTemplate;
   Ref<Node> bubbleContainer;
+  Ref<Node> host;  // whose face they leave free
   std::vector<const AudioClip*> bubblePopSounds, bubbleWobbleSounds;
 
   Delegate<Bubble&> OnTryToPopBubble;  // tapped
@@ -36,6 +37,7 @@ class BubbleMachine : public BaseMachine {
   void Spawn(const BubblePopModel& kind, bool isFromBelow);
   void SpawnReplacement();
   Vec2 FreePlace(float radius, bool isFromBelow) const;
+  Vec2 HostPlace() const { return bubbleContainer->PointFromWorld(host->WorldPosition()); }
   void Remove(Bubble& bubble);
   float ScaleOf(const BubblePopModel& kind) const;
   int CountOf(const BubblePopModel& kind) const;

@@ -73,6 +73,7 @@ void BuildQuistal(Node& screen) {
   auto& machine = water.Add<BubbleMachine>();
   menu.machine = machine;
   machine.bubbleContainer = water;
+  machine.host = menu.puffer->node();
   machine.bubbleTemplate = water.Build("Bubble", BuildBubble).Get<Bubble>();
   machine.bubbleTemplate->node().SetActive(false);
   machine.bubblePopSounds = Clips("BubblePop");

@@ -60,9 +60,9 @@ bool QuistalMenu::Tap(Bubble& bubble) {
 }
 
 Task<> QuistalMenu::PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at) {
-  constexpr float kHalfAWord = 290;
-  const float room = (node().Width() / 2 - kHalfAWord) / kUnitsPerWorld;
-  at.x = std::clamp(at.x, -room, room);
+  constexpr Vec2 kMargin{290, 410};  // half a word at the sides, and above it the balance, to which it rises
+  const Vec2 room = (node().Size() / 2 - kMargin) / kUnitsPerWorld;
+  at = {std::clamp(at.x, -room.x, room.x), std::min(at.y, room.y)};
   const BubbleVFX::Praise praise{
       .phaseIndex = phaseIndex, .at = at, .color = phase.Color(), .scale = phase.FeedbackScale};
   co_await Delay(0.2s, DestroyToken());
