@@ -124,7 +124,8 @@ void BubbleMachine::OnUpdate() {
     for (size_t j = 0; j < i; ++j) {
       Bubble& other = *_bubbles[j];
       if (!other.IsActive()) continue;
-      const Vec2 push = Apart(one.node().anchoredPosition() - other.node().anchoredPosition(), one.Radius() + other.Radius());
+      const Vec2 way = one.node().anchoredPosition() - other.node().anchoredPosition();
+      const Vec2 push = Apart(way, one.Radius() + other.Radius());
       one.Push(push);
       other.Push(push * -1);
     }
