@@ -10,7 +10,7 @@ namespace gems {
 namespace {
 
 constexpr int kSlices = 10;
-constexpr float kSliceWidth = 3.4f, kRise = 90, kBounce = 14, kWarmth = 0.75f;
+constexpr float kSliceWidth = 3.4f, kCrouch = -26, kRise = 160, kBounce = 14, kWarmth = 0.75f;
 
 }  // namespace
 
@@ -39,17 +39,25 @@ Task<> CoinView::Spin(CoinSpinData spin) {
   const float end = (spin.EndsOnHeads ? 180.0f : 0.0f) + 360.0f * static_cast<float>(spin.Loops);
   Sequence toss;
   toss.Append(Tween::Value(*this, _degrees, end, spin.Duration, Ease::InOutQuart, [this](float now) { Turn(now); }));
-  toss.Insert(spin.Duration * 0.2f, Tween::MoveY(coinModel, kRise, spin.Duration * 0.3f, Ease::OutSine));
-  toss.Insert(spin.Duration * 0.5f, Tween::MoveY(coinModel, 0, spin.Duration * 0.35f, Ease::InSine));
+  // The turn begins slowly: until then it gathers itself to jump.
+  toss.Insert(0s, Tween::MoveY(coinModel, kCrouch, spin.Duration * 0.1f, Ease::OutSine));
+  toss.Insert(spin.Duration * 0.1f, Tween::MoveY(coinModel, kRise, spin.Duration * 0.4f, Ease::InOutSine));
+  toss.Insert(spin.Duration * 0.5f, Tween::MoveY(coinModel, 0, spin.Duration * 0.35f, Ease::InQuad));
   toss.Append(Tween::MoveY(coinModel, kBounce, 0.08s, Ease::OutSine));
   toss.Append(Tween::MoveY(coinModel, 0, 0.1s, Ease::InSine));
   co_await toss.Await(DestroyToken());
 }
 
-void CoinView::ShowLost() {
-  Tween::Tint(face, Color::Hex(0x7A5A6E), 0.3s);
-  Tween::Fade(warmth, 0.35f, 0.3s);
-  Tween::MoveY(coinModel, -8, 0.3s);
+void CoinView::ShowWon() {
+  sparks->Burst();
+  Tween::PunchScale(coinModel, 0.12f, 0.45s, {.vibrato = 3});
+  Tween::Fade(warmth, kWarmth, 0.9s, Ease::InQuad).From(1);
+}
+
+void CoinView::ShowLost(bool isWrong) {
+  Tween::Tint(face, Color::Hex(isWrong ? 0x6A4C60 : 0x9A7A88), 0.3s);
+  Tween::Fade(warmth, 0.25f, 0.3s);
+  if (isWrong) Tween::MoveY(coinModel, -30, 0.4s, Ease::OutBounce);
 }
 
 void CoinView::ResetLook() {
@@ -59,6 +67,7 @@ void CoinView::ResetLook() {
   warmth->color.a = kWarmth;
   face->color = Color::White();
   coinModel->SetAnchoredY(0);
+  coinModel->SetScale(1);
 }
 
 void BuildCoinView(Node& node) {
@@ -74,6 +83,19 @@ void BuildCoinView(Node& node) {
     coin.edge.emplace_back(slice.node());
   }
   coin.face = Picture(*coin.coinModel, all, "art/skill/coin-tails");
+  coin.sparks = node.AddChild("Sparks", all).Add<ParticleBurst>(Pieces{
+      .sprite = Sprite::Load("art/spark"),
+      .count = 26,
+      .colors = {Warm::Core, Warm::Light},
+      .life = {0.5f, 1},
+      .size = {26, 64},
+      .endSize = 0.3f,
+      .area = {300, 300},
+      .speed = {400, 1000},
+      .drag = 2.5f,
+      .gravity = 300,
+      .spin = {-120, 120},
+  });
 }
 
 }  // namespace gems

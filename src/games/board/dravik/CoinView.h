@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/canvas/Image.h"
+#include "platform/canvas/ParticleBurst.h"
 #include "platform/tween/Tween.h"
 
 namespace gems {
@@ -23,11 +24,13 @@ class CoinView : public Component {
   Ref<Image> face;
   Ref<Graphic> warmth;  // around it
   std::vector<Ref<Node>> edge;  // slices from the back to the front
+  Ref<ParticleBurst> sparks;
 
   void StartIdle(float degreesPerSecond) { _idleSpeed = degreesPerSecond; }
   Task<> Spin(CoinSpinData spin);
-  // Its light goes out.
-  void ShowLost();
+  void ShowWon();
+  // Its light goes out. The one that shows the wrong face sinks, too.
+  void ShowLost(bool isWrong);
   void ResetLook();
 
   void OnUpdate() override;

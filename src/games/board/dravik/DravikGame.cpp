@@ -36,10 +36,19 @@ DravikMachine& AddStage(Node& room) {
   return machine;
 }
 
-Button& AddCall(Node& parent, const Place& place, std::string_view face, std::string_view key) {
-  Button& call = Plain(parent, place, {.label = Localized(key), .size = 78});
+Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_view face, std::string_view key) {
+  Button& call = Plain(panel.guesses->node(), place, {.label = Localized(key), .size = 78});
   Node& body = LookOf(call).face();
-  LookOf(call).label->node().parent()->SetPlace(Stretch{.left = 200});
+  Node& label = *LookOf(call).label->node().parent();
+  label.SetPlace(Stretch{.left = 200});
+  Node& light = AddBody(body, "Called", {}, 48, [](const Mood&) {
+    return Panel::Layers{Bodies::Shine(Warm::Ember, 0, 70, 8),
+                         {.fill = {Color::Hex(0x7A2E0C), Color::Hex(0xC8591A)}},
+                         Bodies::Rim(Warm::Light, 0.7f, 1, 5)};
+  });
+  light.SetPlace(Stretch{});
+  light.SetSiblingIndex(label.siblingIndex());
+  panel.calls.push_back({call.node().GetOrAdd<CanvasGroup>(), light.Add<CanvasGroup>()});
   Glow(body, Place::Left({0, 0}, {260, 240}), Color::Hex(0xE0480C, 0.55f));
   Picture(body, Place::Left({34, 0}, {192, 192}), face);
   return call;
@@ -55,10 +64,10 @@ void AddPanel(DravikMainMenu& menu) {
 
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.guesses = round.Add<CanvasGroup>();
-  panel.headsButton =
-      AddCall(round, Place::Bottom({-259, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
   panel.tailsButton =
-      AddCall(round, Place::Bottom({259, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
+      AddCall(panel, Place::Bottom({259, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
+  panel.headsButton =
+      AddCall(panel, Place::Bottom({-259, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
   panel.collectButton = Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
   for (const auto& call : {panel.headsButton, panel.tailsButton}) {  // from where Play was
     panel.movers.emplace_back(Moves(

@@ -59,6 +59,7 @@ void DravikMachine::ResetProgress() {
   }
   progressBar->Setup(multipliers);
   progressBar->UpdateStep(0, ProgressState::Current, ProgressBarItem::CoinResultState::None);
+  Tween::Fade(prize, 1, 0.2s);
   StartIdle();
   SetReadyToUse(true);
 }
@@ -68,7 +69,8 @@ Task<> DravikMachine::Spin(SpinGame game) {
   const Seconds rise = Seconds(_model->SpinDuration) * 0.5f;
   Tween::Scale(spotlight, 0.6f, rise, Ease::InOutSine).Loops(2, Loop::BackAndForth);
   std::vector<Task<>> spins;
-  for (size_t i = 0; i < std::min(_activeCoins.size(), game.Coins.size()); ++i) {
+  const size_t count = std::min(_activeCoins.size(), game.Coins.size());
+  for (size_t i = 0; i < count; ++i) {
     spins.push_back(_activeCoins[i]->Spin(game.Coins[i]));
   }
   co_await WhenAll(std::move(spins));
@@ -78,9 +80,14 @@ Task<> DravikMachine::Spin(SpinGame game) {
   if (game.IsDead) {
     progressBar->UpdateStep(_currentStep, ProgressState::Current, called);
     Tween::Scale(spotlight, 0.35f, 0.3s);
-    for (const auto& coin : _activeCoins) coin->ShowLost();
+    Tween::Fade(prize, 0.35f, 0.3s);
+    for (size_t i = 0; i < count; ++i) {
+      _activeCoins[i]->ShowLost(game.Coins[i].EndsOnHeads != game.UserPickedHead);
+    }
     co_return;
   }
+  for (const auto& coin : _activeCoins) coin->ShowWon();
+  Tween::PunchScale(prize->node().parent(), 0.3f, 0.5s, {.vibrato = 2});
   progressBar->UpdateStep(_currentStep, ProgressState::Passed, called);
   ++_currentStep;
   progressBar->SetProgress(static_cast<float>(_currentStep) / static_cast<float>(_road->StepCount()), true);

@@ -25,6 +25,20 @@ void DravikGameControlGroup::ShowRound(bool isCallAwaited, int64_t collectAmount
   guesses->blocksTouches = isCallAwaited;
   collectButton->node().SetActive(collectAmount > 0);
   LookOf(*collectButton).amount->ShowAmount(collectAmount);
+  if (isCallAwaited) ShowCall({});
+}
+
+void DravikGameControlGroup::ShowCall(std::optional<int> called) {
+  for (int i = 0; i < std::ssize(calls); ++i) {
+    const Call& call = calls[static_cast<size_t>(i)];
+    Tween::Fade(call.whole, called && *called != i ? 0.4f : 1.0f, 0.15s);
+    Tween::Fade(call.light, called == i ? 1.0f : 0.0f, 0.15s);
+  }
+}
+
+// It can still be told which one it was.
+void DravikGameControlGroup::ShowWrongCall() {
+  for (const Call& call : calls) Tween::Fade(call.light, 0, 0.3s);
 }
 
 // --- Between the rounds
@@ -73,9 +87,15 @@ Task<> DravikMainMenu::ShowStep(int call, StepOutcome outcome) {
                           .Loops = MachineModel().SpinLoops,
                           .EndsOnHeads = game.UserPickedHead != isWrong});
   }
+  ControlGroup().ShowCall(call);
   co_await machine->Spin(std::move(game));
-  outcome.isPassed ? light->Flare() : light->Sink();
   FeedbackManager::Provider().Feed(outcome.isPassed ? Feedback::Success : Feedback::Fail);
+  if (outcome.isPassed) {
+    light->Flare();
+  } else {
+    light->Sink();
+    ControlGroup().ShowWrongCall();
+  }
   co_await UnscaledDelay(1.5s, DestroyToken());
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/dravik/DravikMachine.h"
 #include "ui/theme/Frames.h"
@@ -9,10 +11,17 @@ namespace gems {
 // Before the round it has bet, choices and Play, in it the two calls and what was reached.
 class DravikGameControlGroup : public GameControlGroup {
  public:
+  // What can be called: it is lit once it is, and fades once the other one is.
+  struct Call {
+    Ref<CanvasGroup> whole, light;
+  };
   Ref<CanvasGroup> guesses;
   Ref<Button> headsButton, tailsButton, collectButton;
+  std::vector<Call> calls;  // tails and heads
 
   void ShowRound(bool isCallAwaited, int64_t collectAmount);
+  void ShowCall(std::optional<int> called);
+  void ShowWrongCall();
 };
 
 // The player calls heads or tails, and watches the coins turn. In a series each right call is worth more.
