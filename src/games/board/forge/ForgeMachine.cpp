@@ -6,7 +6,7 @@
 namespace gems {
 namespace {
 
-constexpr Seconds kReaction = 800ms;
+constexpr Seconds kNod = 300ms, kReaction = 800ms;
 constexpr Playback kHeard{.volume = 0.55f};
 
 }  // namespace
@@ -28,22 +28,28 @@ void ForgeMachine::Setup(const RoadModel& road, int risk) {
 
 // Light, sound and the hotter blade come in the frame in which the hammer hits.
 Task<> ForgeMachine::Strike(bool isSuccess) {
-  const CancellationToken token = DestroyToken();
   smith->Swing();
-  co_await Delay(Smith::kImpact, token);
+  co_await Delay(Smith::kImpact, DestroyToken());
   FeedbackManager::Provider().Feed(hitSound, kHeard).Feed(HapticPreset::HeavyImpact);
+  CompleteTweens(node());
+  Tween::PunchPosition(node(), {0, isSuccess ? -12.0f : -24.0f}, 0.25s, {.vibrato = 4});
   if (isSuccess) {
     sword->Heat(++_blows);
     multiplierDisplay->Progress();
   } else {
     sword->Break();
+    multiplierDisplay->Lose();
     light->Sink();
   }
+}
+
+Task<> ForgeMachine::React(bool isSuccess) {
+  const CancellationToken token = DestroyToken();
   co_await Delay(Smith::kSwing - Smith::kImpact, token);
   if (isSuccess && _blows == _road->StepCount()) co_return co_await Sell();
   FeedbackManager::Provider().Feed(isSuccess ? successSound : failSound, kHeard);
   isSuccess ? smith->Nod() : smith->Despair();
-  co_await Delay(kReaction, token);
+  co_await Delay(isSuccess ? kNod : kReaction, token);
 }
 
 Task<> ForgeMachine::Sell() {

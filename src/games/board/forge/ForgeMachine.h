@@ -23,7 +23,10 @@ class ForgeMachine : public BaseMachine {
 
   const LaneModel& NextLane() const { return _road->LaneAt(_blows, _risk); }
   bool IsLastBlow() const { return _blows + 1 == _road->StepCount(); }
+  // Ends when the hammer hits.
   Task<> Strike(bool isSuccess);
+  // What the smith thinks of it.
+  Task<> React(bool isSuccess);
   Task<> Sell();
 
   void OnEnable() override;

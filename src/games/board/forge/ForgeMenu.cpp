@@ -22,4 +22,11 @@ BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
   return {!blow.DrawDeath(), blow.Multiplier, machine->IsLastBlow()};
 }
 
+// The price goes with the sword.
+Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
+  co_await machine->Strike(outcome.isPassed);
+  ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
+  co_await machine->React(outcome.isPassed);
+}
+
 }  // namespace gems

@@ -28,7 +28,7 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   int64_t RewardFor(float multiplier) override { return TimesRounded(CurrentBet(), multiplier); }
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
-  Task<> ShowStep(int, StepOutcome outcome) override { return machine->Strike(outcome.isPassed); }
+  Task<> ShowStep(int, StepOutcome outcome) override;
   Task<> ShowTake() override { return machine->Sell(); }
   void ShowRoundState() override;
   void PrepareNextRound() override { machine->Setup(Road(), SelectedRiskIndex()); }

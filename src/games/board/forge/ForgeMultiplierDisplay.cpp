@@ -41,6 +41,10 @@ void ForgeMultiplierDisplay::Progress() {
   Center(_earnedIndex, 0.35s);
 }
 
+void ForgeMultiplierDisplay::Lose() {
+  for (const auto& item : _items) item->itemState.Set(ForgeMultiplierState::Upcoming);
+}
+
 void ForgeMultiplierDisplay::Center(int index, Seconds time) {
   const float offset = (scrollRect->node().Width() - kItem.x) / 2;
   RectTransformUtils::ScrollToItem(*scrollRect, _items.at(static_cast<size_t>(index))->node(),

@@ -27,6 +27,8 @@ class ForgeMultiplierDisplay : public Component {
 
   void Setup(const std::vector<float>& multipliers);
   void Progress();
+  // What was reached is worth nothing any more.
+  void Lose();
 
  private:
   void Center(int index, Seconds time);

@@ -1,5 +1,7 @@
 #include "games/board/forge/Smith.h"
 
+#include <cmath>
+
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
 
@@ -17,24 +19,28 @@ void Smith::Rest() {
   hen->SetFace(Hen::Face::Firm);
   KillTweens(goggles);
   goggles->SetAnchoredY(0);
-  Reach(kRest, 0.2s, Ease::OutSine);
+  Take(kRest, 0.2s, Ease::OutSine);
 }
 
-// Far over her head, and down on the blade.
+// Far over her head, and down on the blade with all her weight.
 void Smith::Swing() {
   constexpr Seconds kRise = 250ms;
   hen->SetFace(Hen::Face::Firm);
   Sequence blow;
-  blow.Append(Reach({.wing = 46, .hammer = -6}, kRise, Ease::OutQuad));
-  blow.Append(Reach({.wing = 15, .hammer = 77}, kImpact - kRise, Ease::InQuad));
-  blow.Append(Reach(kRest, kSwing - kImpact, Ease::OutBack));
+  blow.Append(Take({.wing = 46, .hammer = -6, .lean = -9}, kRise, Ease::OutQuad));
+  blow.Append(Take({.wing = 15, .hammer = 74, .lean = 7}, kImpact - kRise, Ease::InQuad));
+  blow.Append(Take(kRest, kSwing - kImpact, Ease::OutBack));
 }
 
-Sequence Smith::Reach(Arm arm, Seconds time, Ease ease) {
-  Sequence both;
-  both.Append(Tween::Rotate(hen->nearWing, arm.wing, time, ease));
-  both.Join(Tween::Rotate(hammer, arm.hammer, time, ease));
-  return both;
+// She leans from her feet on.
+Sequence Smith::Take(Stance stance, Seconds time, Ease ease) {
+  const float middle = hen->figure->Height() / 2;
+  Sequence all;
+  all.Append(Tween::Rotate(hen->nearWing, stance.wing, time, ease));
+  all.Join(Tween::Rotate(hammer, stance.hammer, time, ease));
+  all.Join(Tween::Rotate(hen->figure, -stance.lean, time, ease));
+  all.Join(Tween::MoveX(hen->figure, middle * std::sin(stance.lean * kDegToRad), time, ease));
+  return all;
 }
 
 void Smith::Nod() {
@@ -45,7 +51,7 @@ void Smith::Nod() {
 // The hammer goes up in triumph.
 void Smith::Cheer() {
   hen->SetFace(Hen::Face::Happy);
-  Reach({.wing = 25, .hammer = 40}, 0.2s, Ease::OutBack);
+  Take({.wing = 25, .hammer = 40, .lean = -4}, 0.2s, Ease::OutBack);
   Jump(50, 2);
 }
 
@@ -55,6 +61,7 @@ void Smith::Jump(float height, int times) {
 
 void Smith::Despair() {
   hen->SetFace(Hen::Face::Hurt);
+  Take({.wing = -16, .hammer = 96, .lean = 5}, 0.35s, Ease::OutBounce);
   Tween::MoveY(goggles, -30, 0.25s, Ease::OutBounce);
 }
 
@@ -136,10 +143,10 @@ ForgeSword& AddForgeSword(Node& parent, const Place& place) {
       .sprite = Sprite::Load("art/paths/shard"),
       .count = 5,
       .life = {0.9f, 1.1f},
-      .size = {90, 130},
+      .size = {130, 190},
       .area = {420, 20},
       .spread = 120,
-      .speed = {500, 900},
+      .speed = {600, 1100},
       .gravity = 2600,
       .turn = {0, 360},
       .spin = {-500, 500},

@@ -20,13 +20,13 @@ class Smith : public Component {
   void Despair();
 
  private:
-  // In degrees. A wing that is turned so rises, a hammer falls.
-  struct Arm {
-    float wing, hammer;
+  // In degrees. A wing that is turned so rises, a hammer falls, and the whole smith leans forwards.
+  struct Stance {
+    float wing, hammer, lean;
   };
-  static constexpr Arm kRest{.wing = 0, .hammer = 29};
+  static constexpr Stance kRest{.wing = 0, .hammer = 29, .lean = 0};
 
-  Sequence Reach(Arm arm, Seconds time, Ease ease);
+  Sequence Take(Stance stance, Seconds time, Ease ease);
   void Jump(float height, int times);
 
   friend Smith& AddSmith(Node& parent, Vec2 feet, float scale);
