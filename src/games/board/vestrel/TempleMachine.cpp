@@ -31,6 +31,7 @@ void TempleMachine::ResetMachine() {
   character->MoveToLane(0, 0s);
   _lane = kMiddle;
   _run.Start(*_model, *_risk);
+  Tween::Fade(templeLight, 0, 0.2s);
   multiplierBoard->Hide();
   multiplierBoard->SelectLaneSign({});
   ShowMultipliers();
@@ -53,11 +54,17 @@ void TempleMachine::ShowMultipliers() {
 Task<> TempleMachine::Run(int lane, bool isPassed) {
   SelectLane(lane);
   co_await Delay(kChange, DestroyToken());
-  co_await obstacleSpawner->PlayAsync(DecideRockLaneIndexes(isPassed), lane, [this] {
-    character->SetState(State::Lose);
-    path->Scroll(false);
-    propSpawner->PauseSpawning();
-  });
+  co_await obstacleSpawner->PlayAsync(DecideRockLaneIndexes(isPassed), lane, [this] { StopAtBoulder(); });
+}
+
+void TempleMachine::StopAtBoulder() {
+  character->SetState(State::Lose);
+  path->Scroll(false);
+  path->Light({});
+  propSpawner->PauseSpawning();
+  multiplierBoard->SelectLaneSign({});
+  Tween::PunchPosition(node(), {0, -26}, 0.35s, {.vibrato = 4});
+  onHit();
 }
 
 void TempleMachine::SelectLane(int lane) {
@@ -81,6 +88,11 @@ void TempleMachine::Pass(float multiplier) {
   _run.Pass(multiplier);
   multiplierBoard->SelectLaneSign({});
   ShowMultipliers();
+}
+
+void TempleMachine::Celebrate() {
+  character->SetState(State::Happy);
+  Tween::Fade(templeLight, 1, 0.2s);
 }
 
 // --- Time to think

@@ -20,8 +20,10 @@ class TempleMachine : public BaseMachine {
   Ref<LaneSelectionCountdownView> laneSelectionCountdownView;
   Ref<TemplePath> path;
   Ref<VestrelCharacter> character;
+  Ref<CanvasGroup> templeLight;  // falls on her when she has won
 
   Delegate<> LaneSelectionTimedOut;
+  Delegate<> onHit;  // the hen, by a boulder
 
   void Setup(const VestrelModel& model, const TempleRiskModel& risk);
   void ResetMachine();
@@ -32,6 +34,7 @@ class TempleMachine : public BaseMachine {
   // Into the lane, and then the boulders come.
   Task<> Run(int lane, bool isPassed);
   void Pass(float multiplier);
+  void Celebrate();
 
   void StartLaneSelectionTimer();
   void StopLaneSelectionTimer();
@@ -40,6 +43,7 @@ class TempleMachine : public BaseMachine {
 
  private:
   void SelectLane(int lane);
+  void StopAtBoulder();
   std::vector<int> DecideRockLaneIndexes(bool isPassed) const;
   void ShowMultipliers();
   void OnTimerTick();

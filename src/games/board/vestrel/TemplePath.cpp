@@ -149,8 +149,9 @@ ObstacleSpawner& AddBoulders(Node& scene) {
       return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.95f)}};
     });
     for (const Vec2 at : {Vec2{-70, 190}, {60, 215}, {0, 260}, {-30, 310}}) {
-      Node& dust = AddBody(node, "Dust", Place::Center(at, {110, 110}), Panel::kPill,
-                           [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0xDDEBB0, 0.2f)}}; });
+      Node& dust = AddBody(node, "Dust", Place::Center(at, {190, 170}), 0, [](const Mood&) {
+        return Panel::Layers{{.kind = Panel::Glow, .fill = Color::Hex(0xDDEBB0, 0.3f)}};
+      });
       dust.SetAsFirstSibling();
     }
     obstacle.boulder = Picture(node, Place::Center({0, 104}, {220, 220}), "art/paths/boulder").node();
@@ -169,7 +170,7 @@ void TemplePath::Scroll(bool isRunning) {
   }
 }
 
-void TemplePath::Light(int lane) {
+void TemplePath::Light(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(lanes); ++i) {
     const bool isLit = i == lane;
     lanes[static_cast<size_t>(i)]->corners = Corners::TopToBottom(Color::Hex(isLit ? 0xD3E68C : 0x9FB163),

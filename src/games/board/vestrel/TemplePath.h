@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "foundation/pooling/ObjectPool.h"
 #include "platform/canvas/Image.h"
 #include "platform/sound/Audio.h"
@@ -105,7 +107,7 @@ class TemplePath : public Component {
   std::vector<Ref<PerspectiveImage>> lanes;
 
   void Scroll(bool isRunning);
-  void Light(int lane);
+  void Light(std::optional<int> lane);
 };
 
 TemplePath& AddTemplePath(Node& scene);

@@ -41,8 +41,7 @@ void VestrelCharacter::SetState(CharacterState state) {
       break;
     case CharacterState::Happy:
       feedback.Stop(_runSound).Feed(Audio::Get().Clip("Cheer"), {.volume = HeardAt(kVolume)});
-      hen->SetPose(Hen::Pose::Happy);
-      hen->Hop(0.35s);
+      hen->Hop(0.35s).OnComplete({*this, [this] { hen->SetPose(Hen::Pose::Happy); }});
       break;
     case CharacterState::Lose:
       feedback.Stop(_runSound).Feed(Audio::Get().Clip("Squawk"), {.volume = HeardAt(kVolume)});

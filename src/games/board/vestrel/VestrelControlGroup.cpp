@@ -40,6 +40,11 @@ void VestrelControlGroup::ShowChosenLane(std::optional<int> lane) {
   }
 }
 
+void VestrelControlGroup::ShowLost() {
+  for (const auto& lane : laneButtons) lane->SetState(LaneButtonState::Disabled);
+  ShowRound(false, 0);
+}
+
 namespace {
 
 LaneButtonView& AddLaneButton(Node& parent, int lane) {

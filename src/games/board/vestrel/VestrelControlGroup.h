@@ -29,6 +29,8 @@ class VestrelControlGroup : public GameControlGroup {
   void ShowRound(bool isLaneAwaited, int64_t collectAmount);
   // All the same again without one.
   void ShowChosenLane(std::optional<int> lane);
+  // Nothing shines any more.
+  void ShowLost();
 };
 
 class VestrelMenu;

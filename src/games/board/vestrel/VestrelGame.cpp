@@ -26,7 +26,8 @@ void AddScene(VestrelMenu& menu, Node& room) {
   for (const auto& [x, size] : kTrees) {
     Picture(scene, Place::Bottom({x, kHorizon - 12}, Vec2{160, 220} * size), "art/tree").touchable = false;
   }
-  Picture(scene, Place::Bottom({0, kHorizon - 4}, {440, 275}), "art/paths/temple").touchable = false;
+  constexpr Place kTemple = Place::Bottom({0, kHorizon - 4}, {440, 275});
+  Picture(scene, kTemple, "art/paths/temple").touchable = false;
   Glow(scene, Place::Bottom({0, kHorizon - 60}, {360, 320}), mood.light.WithAlpha(0.5f));
   Node& ground = AddBody(scene, "Ground", Place::Bottom({0, -20}, {1700, kHorizon + 20}), 0, [](const Mood& forest) {
     return Panel::Layers{{.fill = {Mix(forest.deep, forest.abyss, 0.15f), Mix(forest.body, forest.abyss, 0.35f)}}};
@@ -38,6 +39,13 @@ void AddScene(VestrelMenu& menu, Node& room) {
   machine.path = AddTemplePath(scene);
   machine.propSpawner = AddTempleProps(scene);
   machine.obstacleSpawner = AddBoulders(scene);
+  // Behind the temple, out of its door and onto the path.
+  Node& templeLight = scene.AddChild("TempleLight", Stretch{});
+  machine.templeLight = templeLight.Add<CanvasGroup>();
+  machine.templeLight->alpha = 0;
+  AddWarmth(templeLight, Place::Bottom({0, kHorizon - 470}, {1500, 1200}));
+  Picture(templeLight, kTemple, "art/paths/temple").touchable = false;
+  Glow(templeLight, Place::Bottom({0, kHorizon - 110}, {420, 340}), Warm::Main);
   menu.characters = AddHenChoice(menu, scene.AddChild("Hens", Stretch{}), BuildRunningHen);
   machine.laneSelectionCountdownView = AddCountdown(scene, Place::Bottom({0, kHorizon - 244}, {196, 196}));
 }

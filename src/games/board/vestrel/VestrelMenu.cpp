@@ -10,6 +10,7 @@ namespace gems {
 void VestrelMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   machine->LaneSelectionTimedOut.Add(*this, &VestrelMenu::OnTimedOut);
+  machine->onHit.Add(*this, &VestrelMenu::OnHit);
   Subscribe(&VestrelMenu::OnTutorialStarted);
 }
 
@@ -54,15 +55,17 @@ BaseStepGameMenu::StepOutcome VestrelMenu::DrawStep(int lane) {
 Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
   ControlGroup().ShowChosenLane(lane);
   co_await machine->Run(lane, outcome.isPassed);
-  if (!outcome.isPassed) {
-    light->Sink();
-    co_return;
-  }
-  FillTakeButton(lane);
+  if (!outcome.isPassed) co_return;
   machine->Pass(outcome.multiplier);
   if (outcome.isLast) co_return co_await ShowTake();
+  FillTakeButton(lane);
   machine->character->SetState(VestrelCharacter::CharacterState::Relieved);
   ShowLaneMultipliers();
+}
+
+void VestrelMenu::OnHit() {
+  light->Sink();
+  ControlGroup().ShowLost();
 }
 
 // What the lane has brought goes from its sign to where it can be taken.
@@ -78,8 +81,7 @@ void VestrelMenu::FillTakeButton(int lane) {
 }
 
 Task<> VestrelMenu::ShowTake() {
-  light->Flare();
-  machine->character->SetState(VestrelCharacter::CharacterState::Happy);
+  machine->Celebrate();
   co_await Delay(0.6s, DestroyToken());
 }
 

@@ -51,6 +51,7 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
   const TempleBoardModel& Board();
   void ShowLaneMultipliers();
   void FillTakeButton(int lane);
+  void OnHit();
   void OnTimedOut() { Step(machine->CurrentLaneIndex()); }
   void OnTutorialStarted(const TutorialStartedEvent& tutorial);
 };
