@@ -51,18 +51,33 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
   return seat;
 }
 
-// Where the cards will lie, and what it is all about.
+// What it is all about, as printed on the cloth: two cards that make 21.
+void AddAim(Node& print) {
+  constexpr float kAside = 46, kLean = 5;
+  Node& hand = print.AddChild("Aim", Place::At(kOwnPlace, {}, {}));
+  hand.SetScale(kOwnScale);
+  for (const float side : {-1.0f, 1.0f}) {
+    Node& card = AddBody(
+        hand, "Card", Place::Center({kAside * side, 0}, PlayingCard::kSize), 30, [](const Mood& mood) {
+          return Panel::Layers{
+              {.fill = {Mix(mood.raised, mood.light, 0.2f), Mix(mood.raised, mood.light, 0.1f)}},
+              Bodies::Rim(mood.light, 0.75f, 0.45f, 4)};
+        });
+    card.SetRotation(-kLean * side);
+    if (side > 0) Label(card, Place::Center({}, {210, 170}), "21", Type::Win.Sized(150).Toned(Tone::Light));
+  }
+}
+
+// Seen while no cards lie there.
 CanvasGroup& AddPrint(Node& table) {
   Node& print = table.AddChild("Print", Stretch{});
-  const auto addPlace = [&print](Vec2 anchor, float scale, std::string_view whose) {
-    Node& place = AddBody(print, "Place", Place{anchor, {}, PlayingCard::kSize * scale}, 34,
-                          [](const Mood& mood) { return Panel::Layers{Bodies::Rim(mood.light, 0.4f, 0.4f, 4)}; });
-    Label(place, Place::Center({}, {200, 60}), Localized(whose), Type::Label.Sized(44));
-  };
-  addPlace(kDealersPlace, 1, "BLACKJACK.DEALER");
-  addPlace(kOwnPlace, kOwnScale, "BLACKJACK.YOU");
-  Label(print, Place::At((kDealersPlace + kOwnPlace) * 0.5f, {0, 11}, {700, 50}), Localized("BLACKJACK.AIM"),
-        Type::Label.Sized(38));
+  Node& dealers =
+      AddBody(print, "Place", Place{kDealersPlace, {}, PlayingCard::kSize}, 34,
+              [](const Mood& mood) { return Panel::Layers{Bodies::Rim(mood.light, 0.4f, 0.4f, 4)}; });
+  Label(dealers, Place::Center({}, {200, 60}), Localized("BLACKJACK.DEALER"), Type::Label.Sized(44));
+  AddAim(print);
+  Label(print, Place::At((kDealersPlace + kOwnPlace) * 0.5f, {0, 11}, {760, 60}), Localized("BLACKJACK.AIM"),
+        Type::Label.Sized(44));
   return print.Add<CanvasGroup>();
 }
 

@@ -6,18 +6,23 @@
 namespace gems {
 
 void BlackjackGameControlGroup::ShowActions(const BlackjackChoices& choices) {
+  Offer(choices);
+  actions->blocksTouches = true;
+  Tween::Fade(actions, 1, Pace::Enter);
+}
+
+void BlackjackGameControlGroup::Offer(const BlackjackChoices& choices) {
   hitButton->interactable = choices.canHit;
   standButton->interactable = choices.canStand;
   doubleDownButton->interactable = choices.canDoubleDown;
   splitButton->node().SetActive(choices.canSplit);
-  actions->blocksTouches = true;
   if (actions->alpha == 0) Tween::MoveY(actions->node(), 0, Pace::Enter, Ease::OutCubic).From(-24);
-  Tween::Fade(actions, 1, Pace::Enter);
 }
 
 void BlackjackGameControlGroup::DimActions() {
   LockActions();
-  if (actions->alpha > 0) Tween::Fade(actions, 0.4f, Pace::Enter);
+  if (actions->alpha == 0) Offer({.canHit = true, .canStand = true, .canDoubleDown = true});
+  Tween::Fade(actions, 0.4f, Pace::Enter);
 }
 
 void BlackjackGameControlGroup::HideActions() {

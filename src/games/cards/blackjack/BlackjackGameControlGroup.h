@@ -18,9 +18,12 @@ class BlackjackGameControlGroup : public GameControlGroup {
   void ShowActions(const BlackjackChoices& choices);
   // For the moment in which his decision is carried out; they look as before.
   void LockActions() { actions->blocksTouches = false; }
-  // While others play they stay in sight, if he has seen them at all.
+  // While cards are dealt and others play, they are in sight but out of use.
   void DimActions();
   void HideActions();
+
+ private:
+  void Offer(const BlackjackChoices& choices);
 };
 
 }  // namespace gems
