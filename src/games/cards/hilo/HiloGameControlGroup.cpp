@@ -8,6 +8,8 @@
 namespace gems {
 namespace {
 
+constexpr float kOutOfUse = 0.4f;
+
 std::string_view CaptionOf(HiloBet bet) {
   switch (bet) {
     case HiloBet::LowerOrSame:
@@ -54,6 +56,13 @@ void HiloGameControlGroup::SetCollectAmount(int64_t amount) {
   Tween::Count(*this, shown, amount, 0.3s, Ease::OutSine, [this](int64_t now) { ShowAmount(now); });
 }
 
+void HiloGameControlGroup::ShowLost() {
+  SetCollectAmount(0);
+  LookOf(*takeButton).ShowState(ControlState::Disabled, true);
+  Tween::Fade(guesses, kOutOfUse, 0.15s);
+  historyController->ShowLost();
+}
+
 void HiloGameControlGroup::ShowAmount(int64_t amount) {
   const std::string written =
       amount > 0 ? std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount) : "";
@@ -69,7 +78,7 @@ void HiloGameControlGroup::ShowRound() {
 void HiloGameControlGroup::ShowBetting() {
   SetControlState(false);
   SetListening(false);
-  Tween::Fade(guesses, 0.4f, 0.3s);
+  Tween::Fade(guesses, kOutOfUse, 0.3s);
   MakeRoomForBetting();
 }
 

@@ -29,6 +29,8 @@ class HiloGameControlGroup : public GameControlGroup {
   void SetBets(const HiloBetModel& bets);
   // 0: there is nothing to take.
   void SetCollectAmount(int64_t amount);
+  // What could be taken goes out at once.
+  void ShowLost();
   bool IsCollectEnabled() const { return takeButton->interactable && take->blocksTouches; }
   // While a card moves, and between the rounds, the buttons don't hear the player; they look as before.
   void SetListening(bool isListening) { guesses->blocksTouches = take->blocksTouches = isListening; }

@@ -10,15 +10,16 @@
 namespace gems {
 namespace {
 
-// From the top of the deck, turning over on its way; it lands a little too large.
+// From the top of the deck, turning over on its way. It lands a little too large, and settles while the game
+// goes on.
 Task<> FlyIn(Ref<PlayingCard> card, Ref<Node> place) {
   constexpr float kNearer = 1.06f;
   const Vec2 scale = place->scale();
   Sequence flight =
       RectTransformUtils::PasteValuesFrom(card->node(), *place, PlayingCard::kFlight, Ease::InOutSine);
   flight.Join(Tween::Scale(card->node(), scale * kNearer, PlayingCard::kFlight, Ease::OutCubic));
-  flight.Append(Tween::Scale(card->node(), scale, 0.12s, Ease::OutSine));
   co_await flight.Await(card->DestroyToken());
+  Tween::Scale(card->node(), scale, 0.12s, Ease::OutSine);
 }
 
 }  // namespace

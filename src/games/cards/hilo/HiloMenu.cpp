@@ -97,8 +97,7 @@ Task<> HiloMenu::EndRound(bool isWon) {
     light->Flare();
   } else {
     light->Sink();
-    ControlGroup().SetCollectAmount(0);
-    machine->history->ShowLost();
+    ControlGroup().ShowLost();
     co_await Delay(0.25s, DestroyToken());
   }
   FinishAndGiveReward(CurrentReward(), LastMultiplier(), isWon);
