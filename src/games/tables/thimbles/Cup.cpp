@@ -11,6 +11,7 @@ namespace {
 
 constexpr float kHeldHigh = 166, kHeld = 130;
 constexpr float kLean = 7;
+constexpr Color kMissed = Color::Hex(0x6E8C86);  // the light of a ball that nobody has found
 
 Sprite Picture(Cup::Face face) {
   constexpr std::string_view kFaces[] = {"cup-idle", "cup-innocent", "cup-happy", "cup-laugh", "cup-shut"};
@@ -79,11 +80,12 @@ Task<> Cup::ShowNothing() {
   laugh.Append(Tween::MoveY(figure, kHeld, 0.3s, Ease::OutBack)).Join(Tween::Rotate(figure, kLean, 0.3s));
   laugh.Append(Tween::PunchRotation(figure, 4, 0.6s, {.vibrato = 8}));
   co_await laugh.Await(DestroyToken());
+  Tween::Rotate(figure, kLean - 3, 0.11s, Ease::InOutSine).Loops(12, Loop::BackAndForth);
 }
 
 Task<> Cup::ShowRest(bool hasBall) {
   KillTweens(figure);
-  if (hasBall) Tween::Fade(ballLight, 0.4f, 0.3s);  // what the player has found stands out
+  if (hasBall) Tween::Tint(ball, kMissed, 0.3s);
   co_await Tween::MoveY(figure, kHeld, 0.3s, Ease::OutCubic).Await(DestroyToken());
 }
 
@@ -106,6 +108,7 @@ void Cup::Pass(Vec2 at, float nearness, float lean) {
 void Cup::ResetAnimator() {
   KillTweens(figure);
   KillTweens(ballLight);
+  KillTweens(ball);
   KillTweens(ring);
   KillTweens(node());
   _hasLeft = false;
@@ -114,6 +117,7 @@ void Cup::ResetAnimator() {
   figure->SetRotation(0);
   figure->SetAnchoredY(0);
   ballLight->alpha = ring->alpha = 0;
+  ball->color = Color::White();
   for (const auto& spark : sparks) spark->SetScale(0);
   Show(Face::Idle);
 }
@@ -150,9 +154,9 @@ void BuildCup(Node& node) {
   cup.ballLight = light.Add<CanvasGroup>();
   Glow(light, Place::Center({}, {600, 520}), Warm::Ember);
   Glow(light, Place::Center({0, -10}, {300, 280}), Warm::Deep);
-  Node& ball = gems::Picture(node, onTable(74, {132, 132}), "art/ball").node();
-  cell.gemIcon = ball;
-  cell.resultState.Add(ICell::Result::Gem, {ball});
+  cup.ball = gems::Picture(node, onTable(74, {132, 132}), "art/ball");
+  cell.gemIcon = cup.ball->node();
+  cell.resultState.Add(ICell::Result::Gem, {cell.gemIcon});
 
   cell.body = node.AddChild("Body", Stretch{});
   Node& figure = AddCupPicture(*cell.body, Place::Bottom({}, kCupSize), Cup::Face::Idle);

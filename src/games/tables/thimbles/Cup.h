@@ -12,7 +12,7 @@ class Cup : public BaseCellAnimator {
   enum class Face { Idle, Innocent, Happy, Laugh, Shut };
 
   Ref<Node> figure;  // stands on its rim
-  Ref<Image> face;
+  Ref<Image> face, ball;
   Ref<CanvasGroup> ring;       // on the table, around a cup that can be picked
   Ref<CanvasGroup> ballLight;  // around what the player was looking for
   std::vector<Ref<Node>> sparks;

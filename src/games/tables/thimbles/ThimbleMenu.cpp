@@ -67,6 +67,7 @@ void ThimbleMenu::UpdateConfig() {
 }
 
 void ThimbleMenu::UpdateBoard() {
+  _isTableUsed = false;
   CellGameMenuOf::UpdateBoard();
   infoText->SetText(BallsAndMultiplier(Board().Risks.at(static_cast<size_t>(SelectedRiskIndex()))));
 }
@@ -76,6 +77,7 @@ void ThimbleMenu::UpdateBoard() {
 void ThimbleMenu::UpdateGameState(bool isRunning) {
   CellGameMenuOf::UpdateGameState(isRunning);
   const bool hasOffers = removeCupButton->IsUnlocked() || multiSelectButton->IsUnlocked();
+  IsGameRunning() ? ControlGroup().MakeRoomForRound() : ControlGroup().MakeRoomForBetting();
   const Closeness to = !IsGameRunning() ? kBetting : hasOffers ? kOffering : kPicking;
   for (const auto& part : table) {
     Tween::MoveY(part, to.tableY, kApproach, Ease::OutCubic);
@@ -85,6 +87,7 @@ void ThimbleMenu::UpdateGameState(bool isRunning) {
 }
 
 void ThimbleMenu::OnGameStarted() {
+  ClearTable();
   // The host's dark lifts only now.
   if (TutorialService().CurrentTutorial()) machine->timeToLook = 0.7s;
   CellGameMenuOf::OnGameStarted();
@@ -126,9 +129,16 @@ FinishMenu::Args ThimbleMenu::SecondChance() {
   return offer;
 }
 
+// What was found stays in sight until the popup that tells about it covers the table.
 void ThimbleMenu::OnPostCompletion(bool segmentChanged) {
   SetPickCount(0);
-  segmentChanged ? UpdateBoard() : machine->ShowCups();
+  if (segmentChanged) return UpdateBoard();
+  _isTableUsed = true;
+  Tween::After(Pace::Enter, {*this, &ThimbleMenu::ClearTable});
+}
+
+void ThimbleMenu::ClearTable() {
+  if (std::exchange(_isTableUsed, false)) machine->ShowCups();
 }
 
 // --- What a video gives
