@@ -7,6 +7,7 @@
 #include "platform/canvas/Layout.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/HomeTutorials.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
@@ -137,9 +138,11 @@ DiceStone& AddStone(DiceMachine& machine, Node& stage) {
 }
 
 void AddStage(DiceMenu& menu) {
-  // In the middle of what the panel leaves.
-  Node& room = menu.node().AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 120});
-  Node& stage = room.AddChild("Stage", Place::Center({}, {kStoneSize, kStoneSize}));
+  // In the middle of what the panel leaves, and larger where that is more.
+  constexpr float kTopBar = 120;
+  Node& room = menu.node().AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
+  Node& stage = room.AddChild("Stage", Place::Center({}, {900, 1920 - kPanelHeight - kTopBar}));
+  stage.Add<FitsRoom>().largest = 1.2f;
   auto& machine = stage.Add<DiceMachine>();
   menu.machine = machine;
   machine.stone = AddStone(machine, stage);
