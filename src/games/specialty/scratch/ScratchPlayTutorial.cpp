@@ -6,9 +6,15 @@
 namespace gems {
 
 Routine ScratchPlayTutorial::Play() {
-  Highlight(_menu->machine->card->node());
+  const Ref<ScratchMachine> machine = _menu->machine;
+  Highlight(machine->node());
   Highlight(_menu->ControlGroup().playButton->node());
   Write(LocalizationUtils::GetLocalizedString("SCRATCH.TUTORIAL_PLAY"), 440);
+  co_yield Until([machine] { return machine->IsRunning; });
+  // He has understood, and sees the first card in the light.
+  ClearWords();
+  ClearHighlights();
+  LightScreen();
   // One that makes room for another bet doesn't count.
   co_yield Heard<ScratchCardCompletedEvent>([](const ScratchCardCompletedEvent& card) { return card.ProgressedAny; });
 }
