@@ -120,15 +120,15 @@ void Slot::OnCollisionEnter(const Touching& touching) {
 
 Node& Slot::AnimatingRect() const { return _shieldActive ? shield->node() : *background; }
 
-// It sinks under the chip and flares; a big win also makes it swell.
-void Slot::AnimateCollision(bool isBigWin) {
+// It sinks under the chip; a win also makes it swell and flare.
+void Slot::AnimateCollision(bool isWin) {
   if (_isRetyping) return;
   Node& rect = AnimatingRect();
   CompleteTweens(rect);
   Tween::PunchPosition(rect, {0, -12}, 0.24s, {.vibrato = 1, .elasticity = 0});
-  if (isBigWin) Tween::PunchScale(rect, 0.35f, 0.4s, {.vibrato = 1, .elasticity = 0.2f});
+  if (isWin) Tween::PunchScale(rect, 0.35f, 0.4s, {.vibrato = 1, .elasticity = 0.2f});
   KillTweens(shine);
-  Tween::Fade(shine, 0, 0.4s, Ease::InSine).From(isBigWin ? 1 : 0.6f);
+  Tween::Fade(shine, 0, 0.4s, Ease::InSine).From(isWin ? 1 : 0.12f);
 }
 
 // --- Charging

@@ -74,7 +74,7 @@ class Slot : public TarvoBehaviour, public ICollisionListener {
   void SetCurrentCharge(int charge);
   void ShowCharge(float share) { chargeFill->SetScale({Clamp01(share), 1}); }
   void AnimateIn();
-  void AnimateCollision(bool isBigWin);
+  void AnimateCollision(bool isWin);
   void AnimateBattery(bool show);
   void ShowTooltipOnce();
   Node& AnimatingRect() const;
