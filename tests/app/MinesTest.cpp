@@ -65,7 +65,7 @@ TEST_F(MinesTest, ABoardPaysForItsGemsUntilTheBomb) {
     Open(cells);
     if (won > 0) {
       Open(1);  // there is nothing more in it
-      seat.Tap("Take 30");
+      for (int press = 0; press < 2; ++press) seat.Tap("Take 30");
     }
     Close(won > 0 ? "Collect" : "Continue");
     EXPECT_EQ(Gems(), gems += won - 20) << cells << " cells";

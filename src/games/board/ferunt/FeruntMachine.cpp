@@ -123,7 +123,6 @@ void FeruntMachine::PutOutLights() {
 }
 
 Task<> FeruntMachine::ContinueGame(ICell::Result result) {
-  if (result == ICell::Result::Bomb) PutOutLights();
   if (result == ICell::Result::ShieldedBomb) climber->ClimbBack();
   if (result != ICell::Result::Bomb && RemainingGems() > 0) {
     co_await ScrollToRowIfNeeded(GemReveals());
@@ -137,7 +136,12 @@ Task<> FeruntMachine::RevealAllCells() {
   const bool hasSlipped = std::ranges::any_of(activeCells(), [](const auto& window) {
     return window->IsRevealedByUser() && !window->IsPositiveResult();
   });
-  if (!hasSlipped) climber->Cheer();
+  if (hasSlipped) {
+    PutOutLights();
+  } else {
+    climber->Cheer();
+    onWon();
+  }
   co_await CellMachine::RevealAllCells();
 }
 

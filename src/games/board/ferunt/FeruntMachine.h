@@ -15,8 +15,9 @@ class FeruntMachine : public CellMachine {
   Ref<RowPrices> prices;
   Ref<Climber> climber;
   std::vector<Ref<CanvasGroup>> treasure;  // its light on the roof
-  int scrollRowOffset = 1;         // rows that stay in view below the open one
-  int scrollTriggerThreshold = 1;  // rows between the open one and the upper edge
+  Delegate<> onWon;                        // the other windows open after it
+  int scrollRowOffset = 1;                 // rows that stay in view below the open one
+  int scrollTriggerThreshold = 1;          // rows between the open one and the upper edge
   Seconds scrollDuration = 0.3s;
 
   void Setup(const FeruntModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,

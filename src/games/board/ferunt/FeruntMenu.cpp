@@ -7,6 +7,11 @@
 
 namespace gems {
 
+void FeruntMenu::OnCreate() {
+  CellGameMenuOf::OnCreate();
+  machine->onWon.Add(*this, &FeruntMenu::Celebrate);
+}
+
 void FeruntMenu::OnAfterShow(const MenuParam& param) {
   CellGameMenuOf::OnAfterShow(param);
   StartIdleTimer();
@@ -81,9 +86,13 @@ FinishMenu::Args FeruntMenu::SecondChance() {
   return offer;
 }
 
+void FeruntMenu::Celebrate() {
+  light->Flare();
+  ControlGroup().payoutButton->interactable = true;  // stays lit until the reward comes; nothing is taken twice
+}
+
 void FeruntMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
   _isStartedByCellClick = false;
-  if (board.IsWon) light->Flare();
   CellGameMenuOf::OnBoardCompleted(board);
 }
 

@@ -22,6 +22,7 @@ class FeruntMenu : public CellGameMenuOf<FeruntModel, FeruntSegmentModel, Ferunt
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   void OnPostCompletion(bool segmentChanged) override { segmentChanged ? UpdateBoard() : machine->Rebuild(); }
   FinishMenu::Args SecondChance() override;
+  void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
 
  protected:
@@ -31,6 +32,7 @@ class FeruntMenu : public CellGameMenuOf<FeruntModel, FeruntSegmentModel, Ferunt
 
  private:
   const FeruntBoardModel& Tower();
+  void Celebrate();
 
   bool _isStartedByCellClick = false;  // such a player needs no explanation
 };

@@ -120,7 +120,6 @@ void MineMachine::PutOutLights() {
 }
 
 Task<> MineMachine::ContinueGame(ICell::Result result) {
-  if (result == ICell::Result::Bomb) PutOutLights();
   // With the last mine saved, nothing can happen to the gems that are left.
   if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0)
     SetGemReveals(board().maxRevealCount);
@@ -129,6 +128,9 @@ Task<> MineMachine::ContinueGame(ICell::Result result) {
 
 Task<> MineMachine::RevealAllCells() {
   PresetResults();
+  const bool isLost = std::ranges::any_of(
+      activeCells(), [](const auto& cell) { return cell->IsRevealedByUser() && !cell->IsPositiveResult(); });
+  isLost ? PutOutLights() : onWon();
   co_await CellMachine::RevealAllCells();
 }
 

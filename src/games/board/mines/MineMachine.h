@@ -8,6 +8,8 @@ namespace gems {
 // A square of tiles, shuffled before the eyes of the player.
 class MineMachine : public CellMachine {
  public:
+  Delegate<> onWon;  // the other tiles open after it
+
   void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
 

@@ -23,6 +23,7 @@ bool IsChestOnScreen() {
 
 void MineMenu::OnCreate() {
   CellGameMenuOf::OnCreate();
+  machine->onWon.Add(*this, &MineMenu::Celebrate);
   keyManager->onKeyCollectCompleted.Add(*this, &MineMenu::OpenLuckyChest);
 }
 
@@ -104,9 +105,9 @@ FinishMenu::Args MineMenu::SecondChance() {
   return offer;
 }
 
-void MineMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
-  if (board.IsWon) light->Flare();
-  CellGameMenuOf::OnBoardCompleted(board);
+void MineMenu::Celebrate() {
+  light->Flare();
+  ControlGroup().payoutButton->interactable = true;  // stays lit until the reward comes; nothing is taken twice
 }
 
 void MineMenu::OnPostCompletion(bool segmentChanged) {

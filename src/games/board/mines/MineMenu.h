@@ -33,12 +33,12 @@ class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine>
   void OnGameStarted() override;
   void OnGameReadyToPlay() override;
   void OnCellRevealed(ICell& cell) override { FinishReveal(cell).Forget(); }
-  void OnBoardCompleted(const MineBoardCompletedEvent& board) override;
 
  private:
   const MineRiskModel& Risk();
   Task<> FinishReveal(Ref<ICell> cell);
   void ShowBoardInfo();
+  void Celebrate();
   void OpenLuckyChest(bool isClicked);
   void OnLuckyChestCollected(const LuckyChestEvent&) { keyManager->SetCompleted(); }
 };
