@@ -62,7 +62,7 @@ void FortuneWheel::ClaimReward(const ProductItem& reward, bool isRewarded) {
   uiStates.Set(SpinState::Start);
   EndTurn();
   Raise(GemPurchasedEvent{.Items = {reward}, .Place = EconomyPlace::FortuneWheel});
-  FlyGemsToBalance((isRewarded ? claimWithRewardedVideoBtnText : claimButtonText)->node());
+  FlyGemsToBalance(WonGem());
   const double next = static_cast<double>(Model().IntervalMs) + static_cast<double>(DateUtils::CurrentUTCTimeToMillisecond());
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::NextFortuneWheelRunTime, next});
   Raise(FortuneWheelEvent{.IsRewarded = isRewarded, .Reward = reward});

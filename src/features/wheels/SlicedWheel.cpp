@@ -47,10 +47,21 @@ void SlicedWheel::FitSlice(size_t index) {
   if (!isUsed) return;
   const FortuneWheelItemModel& item = items[index];
   slice.Fit(item, item.Index, 360 / static_cast<float>(items.size()));
+  PaintSlice(index);
+}
+
+void SlicedWheel::PaintSlice(size_t index) {
+  const FortuneWheelItemModel& item = Model().Items[index];
   const bool isBest = item.Index == BestItem();
-  const Color usual = isBest ? Model().MostValuedSliceColor().value_or(Color::Hex(0xFF9F38))
-                             : sliceColors[index % sliceColors.size()];
-  slice.Paint(item.Color.value_or(usual), isBest && !item.Color);
+  SlicePaint paint = _paints[index % _paints.size()];
+  if (isBest) paint.face = Model().MostValuedSliceColor().value_or(Color::Hex(0xFF9F38));
+  paint.face = item.Color.value_or(paint.face);
+  _slices[index]->Paint(paint, isBest && !item.Color);
+}
+
+void SlicedWheel::PaintSlices(std::vector<SlicePaint> inTurn) {
+  _paints = std::move(inTurn);
+  for (size_t i = 0; i < _slices.size() && i < Model().Items.size(); ++i) PaintSlice(i);
 }
 
 // The first of equal ones.

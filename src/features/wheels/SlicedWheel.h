@@ -27,7 +27,6 @@ class SlicedWheel : public BaseWheel {
   StateBy<SpinState> uiStates;
   StateBy<SpinButtonState> spinButtonStates;
   Ref<Button> spinButton;
-  std::vector<Color> sliceColors;  // in turn
   std::function<WheelSlice&()> makeSlice;
   Ref<WheelSpinSfx> wheelSpinSfx;
   Ref<Node> winLight;  // from the moment at which the wheel has stopped
@@ -37,6 +36,7 @@ class SlicedWheel : public BaseWheel {
   // False while it still turns.
   bool Spin();
   void OnInfoButtonClicked();
+  void PaintSlices(std::vector<SlicePaint> inTurn);
 
   void Prepare() override;
   void OnEnable() override;
@@ -49,6 +49,7 @@ class SlicedWheel : public BaseWheel {
   virtual void OnSpinStarted();
   void UpdateSpinButton(SpinButtonState state);
   const FortuneWheelItemModel& response() const { return *_response; }
+  Node& WonGem() const { return *_slices[static_cast<size_t>(_response->Index)]->rewardIcon; }
   // With the credit of what it has won: the next turn is drawn anew.
   void EndTurn();
 
@@ -59,11 +60,13 @@ class SlicedWheel : public BaseWheel {
   Routine BuildSlices();
   bool AddMissingSlice();
   void FitSlice(size_t index);
+  void PaintSlice(size_t index);
   int BestItem() const;
   void ShowResult();
   Routine SwitchToComplete();
 
   std::vector<Ref<WheelSlice>> _slices;
+  std::vector<SlicePaint> _paints;
   std::optional<FortuneWheelItemModel> _response;
 };
 

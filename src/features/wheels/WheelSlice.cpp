@@ -18,11 +18,11 @@ void WheelSlice::Fit(const FortuneWheelItemModel& item, int index, float angle) 
   SetSelected(true);
 }
 
-void WheelSlice::Paint(Color color, bool isWarm) {
-  face->color = color;
-  rewardText->paint.color = isWarm ? Warm::Ink : textColor;
+void WheelSlice::Paint(const SlicePaint& paint, bool isWarm) {
+  face->color = paint.face;
+  rewardText->paint.color = isWarm ? Warm::Ink : paint.text;
   rewardText->paint.outline = isWarm ? 0 : 4;
-  rewardText->paint.outlineColor = outlineColor;
+  rewardText->paint.outlineColor = paint.outline;
   rewardIcon->SetScale(1);
 }
 

@@ -7,6 +7,11 @@
 
 namespace gems {
 
+// In the mood of its room.
+struct SlicePaint {
+  Color face, text, outline;
+};
+
 // One slice, with what it pays. Its parts lie in layers: the amount and gem of one slice must not be covered by
 // the next, and the shade that falls on the losing ones covers everything.
 class WheelSlice : public Component {
@@ -16,10 +21,9 @@ class WheelSlice : public Component {
   Ref<Text> rewardText;
   Ref<Node> rewardIcon;
   Ref<Graphic> shine;  // behind the gem
-  Color textColor, outlineColor;
 
   void Fit(const FortuneWheelItemModel& item, int index, float angle);
-  void Paint(Color color, bool isWarm);
+  void Paint(const SlicePaint& paint, bool isWarm);
   void SetActive(bool isActive);
   void SetSelected(bool isSelected) { blackFilter->node().SetActive(!isSelected); }
   // The slice on which the wheel has ended lights up.

@@ -99,9 +99,6 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
     slice.rewardIcon = Gem(*slice.value, Place::Center({0, 210}, {96, 96})).node();
     slice.rewardText =
         slice.value->AddChild("Amount", Place::Center({0, 300}, {200, 90})).Add<Text>("", Type::Row.Sized(80).Style());
-    const Mood& mood = MoodOf(wheel.node());
-    slice.textColor = mood.ink;
-    slice.outlineColor = Mix(mood.abyss, mood.deep, 0.3f);
     return slice;
   };
 
@@ -137,8 +134,13 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
 
 // A wheel on its node, with the button that turns it.
 void BuildWheel(SlicedWheel& wheel, const Caption& spinCaption) {
-  const Mood& mood = MoodOf(wheel.node());
-  for (const float light : {0.1f, 0.52f, 0.22f, 0.7f}) wheel.sliceColors.push_back(Mix(mood.deep, mood.light, light));
+  Dress(wheel.node(), [&wheel](const Mood& mood) {
+    std::vector<SlicePaint> slices;
+    for (const float light : {0.1f, 0.52f, 0.22f, 0.7f}) {
+      slices.push_back({Mix(mood.deep, mood.light, light), mood.ink, Mix(mood.abyss, mood.deep, 0.3f)});
+    }
+    wheel.PaintSlices(std::move(slices));
+  });
 
   Node& stage = wheel.node().AddChild("Stage", kStage);
   BuildDisc(wheel, stage.AddChild("Wheel", Place::Center({}, {kRing, kRing})));
@@ -161,7 +163,6 @@ void AddChances(SlicedWheel& wheel) {
 }
 
 void BuildFreeWheel(Node& node) {
-  node.Add<Room>(Theme::Get().mood);
   auto& wheel = node.Add<FortuneWheel>();
   BuildWheel(wheel, {.label = Words("FORTUNE_WHEEL.SPIN")});
   wheel.spinButton->onClick.Add(wheel, &FortuneWheel::OnSpinButtonClicked);
@@ -189,7 +190,6 @@ void BuildFreeWheel(Node& node) {
 }
 
 void BuildSpecialWheel(Node& node) {
-  node.Add<Room>(Moods::Violet);
   auto& wheel = node.Add<SpecialWheel>();
   Node& light = node.AddChild("Light", kStage);
   AddWarmth(light, Place::Center({}, {1600, 1600}));
@@ -216,7 +216,7 @@ void BuildSpecialWheel(Node& node) {
 void BuildWheels(Node& screen) {
   auto& room = screen.Add<Room>(Theme::Get().mood);
   BuildFortuneWheel(screen, BuildFreeWheel, BuildSpecialWheel);
-  // The bought wheel stands in a light of its own.
+  // The bought wheel stands in a light of its own, and takes its colours while it comes.
   screen.Get<FortuneWheelMenu>()->tabController->TabIndexChange.Add(room, [&room](int tab) {
     room.ChangeMood(tab == FortuneWheelMenu::Special ? Moods::Violet : Theme::Get().mood);
   });

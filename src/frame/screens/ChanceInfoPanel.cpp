@@ -15,7 +15,7 @@ namespace gems {
 void ChanceInfoListItem::SetData(int index, int64_t amount, float chance) {
   amountText->SetText(std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount));
   chanceText->SetText(Format("{0:0.#}%", chance));
-  if (!rowColors.empty()) backgroundImage->color = rowColors[static_cast<size_t>(index) % rowColors.size()];
+  backgroundImage->color.a = index % 2 == 0 ? 0.55f : 0.25f;
 }
 
 void ChanceInfoPanel::OnCreate() {
@@ -52,9 +52,7 @@ namespace {
 void BuildRow(Node& row) {
   row.SetPlace(Place{.size = {808, 84}});
   auto& item = row.Add<ChanceInfoListItem>();
-  item.backgroundImage = row.Add<Panel>(28);
-  const Mood& mood = MoodOf(row);
-  item.rowColors = {mood.abyss.WithAlpha(0.55f), mood.abyss.WithAlpha(0.25f)};
+  item.backgroundImage = Dress(row, 28, [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; });
   item.amountText = Label(row, Place::Left({32, 0}, {460, 84}), {}, Type::Value.Left());
   item.chanceText = Label(row, Place::Right({-32, 0}, {260, 84}), {}, Type::Value.Toned(Tone::Dim).Right());
 }

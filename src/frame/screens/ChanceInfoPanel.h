@@ -15,7 +15,6 @@ class ChanceInfoListItem : public TarvoBehaviour {
  public:
   Ref<Text> amountText, chanceText;
   Ref<Panel> backgroundImage;
-  std::vector<Color> rowColors;  // in turn
 
   void SetData(int index, int64_t amount, float chance);
 };
