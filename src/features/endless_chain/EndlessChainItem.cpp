@@ -61,9 +61,10 @@ void EndlessChainItem::ShowPrice() {
 void EndlessChainItem::OnStoreLoaded(bool) { ShowPrice(); }
 
 void EndlessChainItem::SetLocked(bool isLocked) {
-  canvasGroup->interactable = !isLocked;
+  _isOpen = canvasGroup->interactable = canvasGroup->blocksTouches = !isLocked;
   highlight->SetActive(!isLocked);
   picture->color.a = isLocked ? 0.5f : 1;
+  SetTone(*valueText, isLocked ? Tone::Ink : Tone::Value);
   KillTweens(lockRect);
   lockRect->SetActive(true);
   lockRect->SetScale(1);
@@ -92,17 +93,18 @@ Task<> EndlessChainItem::MoveAlong(const std::vector<Vec2>& positions, Cancellat
 
 void EndlessChainItem::OnRewardedVideoComplete(const RewardedVideoCompleteEvent& video) {
   const bool isOurs = video.Args.IsSuccess() && video.Args.Place == NameOf(AdPlaces::endless_chain_rewarded);
-  if (isOurs && canvasGroup->interactable) Claim().Forget();
+  if (isOurs && _isOpen) Claim().Forget();
 }
 
 void EndlessChainItem::OnPurchaseComplete(const PurchaseNotice& purchase) {
   const bool isOurs = purchase.IsSuccess && purchase.ProductId == _step.ProductId;
-  if (isOurs && canvasGroup->interactable) Claim().Forget();
+  if (isOurs && _isOpen) Claim().Forget();
 }
 
 // Once begun, it always ends with the reward, whatever becomes of the screen.
 Task<> EndlessChainItem::Claim() {
-  if (!std::exchange(canvasGroup->interactable, false)) co_return;
+  if (!std::exchange(_isOpen, false)) co_return;
+  canvasGroup->blocksTouches = false;  // and its button keeps its look
   const bool isBought = _step.ClaimType == ClaimType::Purchase;
   RewardArgs reward{.Rewards = _step.Rewards, .Place = EconomyPlace::EndlessChain};
   if (isBought) {

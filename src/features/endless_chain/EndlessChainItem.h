@@ -50,6 +50,7 @@ class EndlessChainItem : public TarvoBehaviour {
 
   EndlessChainStepModel _step;
   int _index = 0, _totalCount = 0;
+  bool _isOpen = false;  // to be claimed
   Tween _leaving;
 };
 

@@ -8,7 +8,7 @@ namespace gems {
 
 void HeadLight::Come() {
   _change.Kill();
-  node().SetActive(true);
+  group->node().SetActive(true);
   halos->SetScale(1);
   halos->Get<Halos>()->Play();
   _change = Tween::Fade(group, 1, 0.2s).From(0);
@@ -25,12 +25,13 @@ void HeadLight::FlareUp() {
 
 void HeadLight::GoOut() {
   _change.Kill();
-  node().SetActive(false);
+  group->node().SetActive(false);
 }
 
 HeadLight& AddHeadLight(Node& parent) {
-  Node& node = parent.AddChild("HeadLight", Place::Center({}, {}));
-  auto& light = node.Add<HeadLight>();
+  auto& light = parent.AddChild("HeadLight", Place::Center({}, {})).Add<HeadLight>();
+  AddDarkness(light.node(), Place::Center({}, {1600, 1500})).color.a = 0.6f;  // stays, or the room would flare up without it
+  Node& node = light.node().AddChild("Light", Place::Center({}, {}));
   light.group = node.Add<CanvasGroup>();
   AddWarmth(node, Place::Center({}, {800, 760}));
   light.halos = AddHalos(node, Place::Center({}, {}), {496, 672, 904}).node();
