@@ -1,6 +1,8 @@
 #include "features/daily_reward/Sun.h"
 
+#include "ui/effects/Twinkles.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
@@ -33,8 +35,21 @@ void Sun::BeHappy() {
   Tween::MoveY(body, 24, 0.14s, Ease::OutQuad).Loops(2, Loop::BackAndForth).Unscaled();
 }
 
+namespace {
+
+// Stands on the edge, as large as there is room for above it.
+Node& AddHorizon(Node& screen, float edge) {
+  constexpr float kTopBar = 160;
+  Node& sky = screen.AddChild("Sky", Stretch{.bottom = edge, .top = kTopBar});
+  Node& horizon = sky.AddChild("Horizon", Place{.anchor = {0.5f, 0}, .size = {600, 310}, .pivot = {0.5f, 0}});
+  horizon.Add<FitsRoom>().largest = 1.4f;
+  return horizon;
+}
+
+}  // namespace
+
 Sun& AddSun(Node& screen, float edge) {
-  Node& node = screen.AddChild("Sun", Place::Bottom({0, edge + 44}, {}));
+  Node& node = AddHorizon(screen, edge).AddChild("Sun", Place::Bottom({0, 44}, {}));
   auto& sun = node.Add<Sun>();
   const auto fog = [&](Vec2 size, Color color) {
     Glow(node, Place::Center({0, -4}, size), color).layers[0].additive = false;
@@ -49,13 +64,15 @@ Sun& AddSun(Node& screen, float edge) {
   Tween::Turn(rays, 360, 144s, Ease::Linear).Loops(kEndless).Unscaled();
   Picture(body, Place::Center({}, {392, 392}), "art/rewards/sun-body");
   sun.face = Picture(body, Place::Center({0, 30}, {208, 208}), "art/rewards/sun-face");
+  AddTwinkles(node, Place::Center({}, {}), {{{-330, 166}, 38}, {{-210, 236}, 28}, {{220, 256}, 28}, {{328, 176}, 42}});
   return sun;
 }
 
 void AddSunHands(Sun& sun, Node& screen, float edge) {
-  const Place left = Place::Bottom({-194, edge - 58}, {92, 92}), right = Place::Bottom({194, edge - 58}, {92, 92});
-  sun.leftHand = Picture(screen, left, "art/rewards/sun-hand").node();
-  Image& mirrored = Picture(screen, right, "art/rewards/sun-hand");
+  Node& horizon = AddHorizon(screen, edge);
+  const Place left = Place::Bottom({-194, -58}, {92, 92}), right = Place::Bottom({194, -58}, {92, 92});
+  sun.leftHand = Picture(horizon, left, "art/rewards/sun-hand").node();
+  Image& mirrored = Picture(horizon, right, "art/rewards/sun-hand");
   mirrored.flipX = true;
   sun.rightHand = mirrored.node();
 }

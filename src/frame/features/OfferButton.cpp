@@ -6,7 +6,7 @@ namespace gems {
 
 OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view icon) {
   Node& offer = parent.AddChild("Offer", place);
-  Button& face = Plain(offer, Place::Top({}, kLobbyButton), {.icon = std::string(icon)});
+  Button& face = Plain(offer, Place::Top({}, kOfferFace), {.icon = std::string(icon)});
   LookOf(face).icon->node().SetAnchoredY(14);
   Text& text = AddOfferPill(face);
   return {face, *text.node().parent(), text};
@@ -14,7 +14,7 @@ OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view 
 
 Text& AddOfferPill(Button& face) {
   Node& pill = AddBody(face.node(), "Pill", Place::Bottom({0, -12}, {134, 42}), Panel::kPill, Bodies::LitWell);
-  return Label(pill, Place::Center({}, {120, 42}), "", Type::Label.Toned(Tone::Warm));
+  return Label(pill, Place::Center({}, {110, 42}), "", Type::Label.Toned(Tone::Warm));
 }
 
 }  // namespace gems

@@ -15,7 +15,7 @@ struct OfferButtonParts {
   Text& text;
 };
 OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view icon);
-inline constexpr Vec2 kOfferButtonSize{110, 108};
+inline constexpr Vec2 kOfferFace{110, 102}, kOfferButtonSize{110, 114};
 // That word, on any button as large as those.
 Text& AddOfferPill(Button& face);
 

@@ -28,7 +28,7 @@ namespace gems {
 namespace {
 
 constexpr double kBetweenScores = 15;  // seconds
-constexpr float kBetweenButtons = 12;
+constexpr float kBetweenButtons = 10;
 
 }  // namespace
 
@@ -136,7 +136,7 @@ class LeaderboardButton : public TarvoBehaviour {
 
 // In its corner: a video comes first.
 void AddCamera(Button& button) {
-  Node& badge = AddBody(button.node(), "Video", Place::TopRight({10, 8}, {56, 44}), 16, Bodies::LitWell);
+  Node& badge = AddBody(button.node(), "Video", Place::TopRight({10, 2}, {56, 44}), 16, Bodies::LitWell);
   Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
 }
 
@@ -146,6 +146,9 @@ constexpr Wish kOfferWish{.preferred = {134, 0}};
 void AddFreeGems(Node& column) {
   const auto offer = OfferButton(column, {.size = kOfferButtonSize}, "art/pack-1");
   offer.button.node().parent()->Add<LayoutElement>(kOfferWish);
+  Node& gems = LookOf(offer.button).icon->node();  // lower and wider than other pictures
+  gems.SetSize({84, 84});
+  gems.SetAnchoredY(6);
   AddCamera(offer.button);
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
       .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
@@ -192,11 +195,12 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
     button.tooltipParent = ranks->node();
   }
   ColumnButton(column, "art/i-crown", "achievements").onClick.Add(lobby, ShowAchievements);
-  AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
   Button& removeAds = ColumnButton(column, "art/i-no-ads", "remove_ads");
   removeAds.onClick.Add(lobby, &Lobby::OnRemoveAdsBtnClicked);
   lobby.removeAdsTooltipParent = removeAds.node();
+  // From here on, near the thumb, all of them bring gems.
+  AddWayTo(MenuType::FortuneWheel, column, "art/i-wheel", "fortune_wheel");
   AddFreeGems(column);
   return lobby;
 }
@@ -209,21 +213,22 @@ Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
 
 void AddFreePlay(BaseMainMenu& menu) {
   Node& offer = AddToLobbyColumn(menu, "FreePlay");
-  const Vec2 camera{0, 18};  // makes room for it, above the bet
-  offer.SetSize(kOfferButtonSize + camera);
+  offer.SetSize(kOfferButtonSize);
   auto& play = offer.Add<RewardedPlayButton>();
-  Button& video = Bright(offer, Place::Top({}, kLobbyButton + camera), {.label = "?", .size = 40});
+  Button& video = Bright(offer, Place::Top({}, kOfferFace), {.label = "?", .size = 38});
   AddCamera(video);
   play.rewardedVideoComp = AddRewardedVideo(video, AdPlaces::main_lobby_free_play);
   play.feeText = LookOf(video).label;
-  play.feeText->node().parent()->SetPlace(Stretch{.left = 4, .bottom = 24, .right = 4, .top = camera.y});
+  play.feeText->node().parent()->SetPlace(Stretch{.left = 4, .bottom = 24, .right = 4, .top = 38});
   play.noteText = AddOfferPill(video);
 }
 
 void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   constexpr float kAnywhere = -3000;  // their tooltips reach far
-  const float height = static_cast<float>(buttons) * (kLobbyButton.y + kBetweenButtons);
   Node& column = *menu.node().Child("LobbyColumn");
+  const auto members = column.children();
+  float height = 0;
+  for (int i = 0; i < buttons; ++i) height += members[static_cast<size_t>(i)]->Height() + kBetweenButtons;
   column.Add<RectMask>(Stretch{.left = kAnywhere, .right = kAnywhere, .top = kAnywhere});
   menu.ControlGroup().movers.emplace_back(Moves(
       column, [](Node&) {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
