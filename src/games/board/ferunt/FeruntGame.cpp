@@ -14,7 +14,7 @@ namespace {
 constexpr float kPanelHeight = 680;
 constexpr float kBehindPanel = 60;  // the tower goes on behind the panel's round corners
 constexpr float kTopBar = 150;
-constexpr float kWall = 780, kGap = 12, kRowHeight = 118;
+constexpr float kWall = 780, kGap = 12;
 constexpr float kRoof = 270;
 constexpr float kFoot = kBehindPanel + 24;
 
@@ -91,11 +91,11 @@ FeruntMachine& AddTower(Node& screen) {
   const Stretch rows{.left = inside, .bottom = kFoot, .right = inside, .top = kRoof};
   machine.grid =
       tower.AddChild("Cells", rows)
-          .Add<GridLayout>(Cells{.cellSize = {180, kRowHeight}, .spacing = {kGap, kGap}, .reversed = true});
+          .Add<GridLayout>(Cells{.spacing = {kGap, kGap}, .reversed = true});
   machine.cellTemplate = machine.grid->node().Build("Cell", BuildTowerWindow).Get<Cell>();
   machine.cellTemplate->node().SetActive(false);
   machine.prices =
-      AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kRowHeight, kGap);
+      AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kGap);
   machine.climber = AddClimber(tower);
 
   // What is too high for the screen ends in the dark behind the top bar.

@@ -7,6 +7,11 @@
 #include "platform/data/Format.h"
 
 namespace gems {
+namespace {
+
+constexpr float kLowestRow = 118, kHighestRow = 156;  // on long phones a low tower grows
+
+}  // namespace
 
 void FeruntMachine::OnCreate() {
   CellMachine::OnCreate();
@@ -43,6 +48,8 @@ void FeruntMachine::PrepareContainer() {
 
   Node& tower = *scrollView->content;
   const float around = tower.Height() - cells.Height();  // its foot and its roof
+  const float free = scrollView->viewport().Height() - around;
+  grid->cellSize.y = std::clamp((free + grid->spacing.y) / rows - grid->spacing.y, kLowestRow, kHighestRow);
   tower.SetSize({tower.Width(), around + rows * (grid->cellSize.y + grid->spacing.y) - grid->spacing.y});
 }
 
@@ -60,7 +67,7 @@ void FeruntMachine::Rebuild() {
 
   RefreshLayout(grid->node());
   climber->WaitBelow(activeCells().front()->node());
-  prices->Create(board().multipliers);
+  prices->Create(board().multipliers, grid->cellSize.y);
   for (const auto& light : treasure) Tween::Fade(light, 1, 0.3s);
 }
 

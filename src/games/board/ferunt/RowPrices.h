@@ -24,14 +24,14 @@ class RowPrices : public Component {
   Ref<RowPrice> priceTemplate;
 
   // None is reached yet.
-  void Create(const std::vector<float>& multipliers);
+  void Create(const std::vector<float>& multipliers, float rowHeight);
   void Reach(int rowCount);
 
  private:
   std::vector<Ref<RowPrice>> _prices;
 };
 
-// As high as the rows, which have that height and spacing.
-RowPrices& AddRowPrices(Node& tower, const Stretch& place, float rowHeight, float spacing);
+// As far apart as the rows.
+RowPrices& AddRowPrices(Node& tower, const Stretch& place, float spacing);
 
 }  // namespace gems
