@@ -13,9 +13,8 @@ namespace gems {
 class SicBoMachine : public BaseMachine {
  public:
   struct Die {
-    Ref<Node> node;  // hops; lies aslant
+    Ref<Node> shadow;
     Ref<Image> face;
-    float degrees = 0;
   };
   std::vector<Die> dice;
   Ref<Node> tray, plaque;

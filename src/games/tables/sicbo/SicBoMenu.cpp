@@ -48,7 +48,9 @@ Task<> SicBoMenu::FinishGame() {
     const auto type = static_cast<SicBoBetType>(i + 1);
     if (!HasSicBoOptionWon(Bets()[i], type, _dice)) continue;
     betButtons[i]->SetHighlighted(true);
-    betButtons[i]->ShowGain(SicBoRewardOf(Bets()[i], type, _dice));
+    const int64_t gain = SicBoRewardOf(Bets()[i], type, _dice);
+    betButtons[i]->ShowGain(gain);
+    if (gain > 0) Tween::PunchScale(betButtons[i]->node(), 0.1f, 0.4s, {.vibrato = 2, .elasticity = 0.4f});
     co_await Delay(kBetweenFields, DestroyToken());
     passed += kBetweenFields;
   }
