@@ -34,6 +34,7 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
   scratchMask->gridScale = std::max(2, (std::max(_division.rows, _division.columns) + 1) / 2);
   scratchMask->Restore();
   scratchCanvasGroup->alpha = 1;
+  gridLayoutGroup->node().SetActive(false);  // nobody sees it yet, and the phone would draw it all the same
   warmth->alpha = 0;
   _tracker.InitializeTracker(_division.rows, _division.columns);
 }
@@ -51,6 +52,11 @@ ProductItem TarvoScratchCard::Pays(float multiplier) const {
 // --- Rubbing
 
 void TarvoScratchCard::OnPressed() { Raise(ScratchStartEvent{}); }
+
+void TarvoScratchCard::OnRubbed(Vec2 at) {
+  gridLayoutGroup->node().SetActive(true);
+  cat->Watch(at);
+}
 
 void TarvoScratchCard::OnProgress() {
   warmth->alpha = scratchMask->GetRevealProgress();

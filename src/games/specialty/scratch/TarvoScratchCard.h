@@ -48,7 +48,7 @@ class TarvoScratchCard : public Component {
  private:
   ProductItem Pays(float multiplier) const;
   void OnPressed();
-  void OnRubbed(Vec2 at) { cat->Watch(at); }
+  void OnRubbed(Vec2 at);
   void OnProgress();
   void GreetMatches(int index);
   bool IsRevealed(int index) const { return _tracker.IsCellRevealed(index); }

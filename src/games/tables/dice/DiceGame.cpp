@@ -114,9 +114,7 @@ DiceStone& AddStone(DiceMachine& machine, Node& stage) {
   auto& stone = stage.Add<DiceStone>();
   stone.landSound = Audio::Get().Clip("Thud");
   const Mood& mood = MoodOf(stage);
-  for (const auto& [size, strength] : {std::pair{1180.0f, 0.08f}, {960.0f, 0.13f}, {780.0f, 0.2f}}) {
-    Picture(stage, Place::Center({}, {size, size}), "art/halo", Tone::Light).color.a = strength;
-  }
+  Picture(stage, Place::Center({}, {944, 1145}), "art/cards/steps", Tone::Light).color.a = 0.13f;
   Node& ground = AddBody(stage, "Shadow", Place::Center({0, -300}, {600, 120}), 0, [](const Mood& night) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = night.abyss.WithAlpha(0.9f)}};
   });
