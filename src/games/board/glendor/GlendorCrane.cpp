@@ -11,6 +11,7 @@ namespace {
 
 constexpr float kRadius = 200, kFrom = GlendorCrane::kStart, kTo = 320;  // of the arc on which the arm moves
 constexpr float kRise = 100;
+constexpr float kHome = -110, kAway = 700;  // from the upper edge
 constexpr Seconds kRiseTime = 0.3s;
 // The hook: how far the arm's motion pushes it, what pulls it back, what it keeps in a sixtieth of a second.
 constexpr float kMaxSwing = 15, kPush = 3, kPull = 50, kKept = 0.96f, kRebound = -0.4f;
@@ -61,8 +62,13 @@ Task<> GlendorCrane::ComeDown() {
   co_await Tween::To(*this, &GlendorCrane::_raised, 0, kRiseTime, Ease::InOutSine).Await(DestroyToken());
 }
 
-GlendorCrane& AddGlendorCrane(Node& parent, const Place& middleOfTheArc) {
-  Node& node = parent.AddChild("Crane", middleOfTheArc);
+void GlendorCrane::GoAway() { Tween::MoveY(node(), kAway, 0.4s, Ease::InQuad); }
+void GlendorCrane::Return() {
+  if (node().anchoredPosition().y != kHome) Tween::MoveY(node(), kHome, 0.4s, Ease::OutQuad);
+}
+
+GlendorCrane& AddGlendorCrane(Node& parent) {
+  Node& node = parent.AddChild("Crane", Place::Top({0, kHome}, {10, 10}));
   auto& crane = node.Add<GlendorCrane>();
   constexpr float kBeam = 46;  // above the middle of the arc, below what the lobby has at the top
   crane.ropes = node.AddChild("Ropes", {.at = {0, kBeam}, .size = {62, 100}, .pivot = {0.5f, 1}});

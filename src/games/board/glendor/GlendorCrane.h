@@ -15,6 +15,9 @@ class GlendorCrane : public Component {
   void Attach(GlendorFloor& floor);
   Task<> Rise();
   Task<> ComeDown();
+  // When there is nothing more to build, and when there is again.
+  void GoAway();
+  void Return();
 
   void OnUpdate() override;
 
@@ -27,6 +30,6 @@ class GlendorCrane : public Component {
   float _raised = 0;
 };
 
-GlendorCrane& AddGlendorCrane(Node& parent, const Place& middleOfTheArc);
+GlendorCrane& AddGlendorCrane(Node& parent);
 
 }  // namespace gems

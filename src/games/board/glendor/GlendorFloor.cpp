@@ -20,14 +20,14 @@ void GlendorFloor::Renew() {
   const int face = Random::Default().Whole(1, kFaces + 1);
   blockImage->sprite = Sprite::Load(Format("art/paths/floor-{0}", face));
   litImage->sprite = Sprite::Load(Format("art/paths/floor-{0}-lit", face));
-  whole->alpha = 1;
   lights->alpha = 0;
-  node().SetScale(1);
+  Tween::Fade(whole, 1, 0.12s).From(0);
+  Tween::Scale(node(), 1, 0.24s, Ease::OutBack).From(0.35f);
 }
 
 Task<> GlendorFloor::Fall(Vec2 to) {
   Sequence fall;
-  fall.Append(Tween::Move(node(), to, kFall, Ease::InSine));
+  fall.Append(Tween::Move(node(), to, kFall, Ease::InQuad));
   fall.Join(Tween::Rotate(node(), 0, kFall, Ease::InSine));
   co_await fall.Await(DestroyToken());
 }
@@ -36,7 +36,7 @@ void GlendorFloor::Land() {
   Sequence press;
   press.Append(Tween::Scale(node(), {1.03f, 0.94f}, 0.06s, Ease::OutSine));
   press.Append(Tween::Scale(node(), 1, 0.1s, Ease::InOutSine));
-  Tween::Fade(lights, 1, 0.2s).Delay(0.16s);
+  SwitchLights(true, 0.16s);
   dust->Burst(Vec2{-0.5f, -0.5f} * kSize);
   dust->Burst(Vec2{0.5f, -0.5f} * kSize);
 }
@@ -53,6 +53,11 @@ Task<> GlendorFloor::SlideOff() {
 
 void GlendorFloor::Flicker() {
   Tween::Fade(lights, 0.15f, 0.07s, Ease::InOutSine).Loops(4, Loop::BackAndForth);
+}
+
+void GlendorFloor::SwitchLights(bool areOn, Seconds after) {
+  KillTweens(lights);
+  Tween::Fade(lights, areOn ? 1 : 0, areOn ? 0.2s : 0.1s).Delay(after);
 }
 
 void GlendorFloor::Leave() {

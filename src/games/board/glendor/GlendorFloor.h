@@ -15,7 +15,7 @@ class GlendorFloor : public Component {
   Ref<CanvasGroup> whole, lights;
   Ref<ParticleBurst> dust;
 
-  // Dark, and with another face.
+  // Dark, and with another face; it opens on the hook.
   void Renew();
   // Ends when it arrives.
   Task<> Fall(Vec2 to);
@@ -23,6 +23,7 @@ class GlendorFloor : public Component {
   // Off the edge of the tower, to the side on which it came down.
   Task<> SlideOff();
   void Flicker();
+  void SwitchLights(bool areOn, Seconds after);
   // With its whole tower, when the next one begins.
   void Leave();
 };

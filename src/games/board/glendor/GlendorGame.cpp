@@ -66,18 +66,18 @@ GlendorMachine& AddTower(Node& room) {
 
   auto& machine = scene.Add<GlendorMachine>();
   machine.view = view;
-  machine.towerContainer = AddLayer(view, "Tower", 1);
-  // On tall screens it is seen how the ground goes on.
-  AddBody(*machine.towerContainer, "Ground", {.at = {0, -200}, .size = {1600, 1400}, .pivot = {0.5f, 1}}, 0,
+  machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
+  // On tall screens, and from afar, it is seen how the ground goes on.
+  AddBody(*machine.towerContainer, "Ground", {.at = {0, -200}, .size = {9000, 4000}, .pivot = {0.5f, 1}}, 0,
           [](const Mood& night) {
-            return Panel::Layers{{.fill = {{Mix(night.deep, night.light, 0.12f), 0}, {night.deep, 0.03f}, {night.abyss, 0.4f}}}};
+            return Panel::Layers{{.fill = {{Mix(night.deep, night.light, 0.12f), 0}, {night.deep, 0.01f}, {night.abyss, 0.14f}}}};
           });
   Picture(*machine.towerContainer, {.at = {0, -86}, .size = {460, 150}, .pivot = {0.5f, 1}}, "art/paths/tower-foot");
   machine.floorTemplate = machine.towerContainer->Build("Floor", BuildGlendorFloor).Get<GlendorFloor>();
   machine.floorTemplate->node().SetActive(false);
   machine.multiplierScroll =
       AddGlendorMultipliers(scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {380, 130}, .pivot = {1, 0.5f}});
-  machine.craneController = AddGlendorCrane(scene, Place::Top({0, -110}, {10, 10}));
+  machine.craneController = AddGlendorCrane(scene);
 
   Node& progress = AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
   machine.progressText = Label(progress, Place::Center({}, {140, 66}), "", Type::Value);

@@ -1,6 +1,7 @@
 #include "games/board/glendor/GlendorMachine.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
@@ -23,6 +24,7 @@ void GlendorMachine::Setup(const RoadModel& tower, int risk, int craneSpeed) {
   for (const auto& floor : _floors) floor->Leave();
   _floors.clear();
 
+  craneController->Return();
   craneController->movementSpeed = static_cast<float>(craneSpeed);
   if (!_hanging) TakeFloor();
   std::vector<float> multipliers;
@@ -60,13 +62,14 @@ Task<> GlendorMachine::Drop(bool isSuccess) {
 
   FeedbackManager::Provider().Feed(isSuccess ? dropSoundSuccess : dropSoundFailed).Feed(HapticPreset::HeavyImpact);
   view->Shake();
+  onReached(isSuccess ? NextFloor().Multiplier : 0);
   if (isSuccess) {
     co_await Land(floor);
   } else {
     light->Sink();
     multiplierScroll->Dim();
     floor->SlideOff().Forget();
-    for (const auto& standing : _floors) standing->Flicker();
+    SwitchLights(false);
   }
   co_await next;
 }
@@ -80,9 +83,29 @@ Task<> GlendorMachine::Land(Ref<GlendorFloor> floor) {
   view->SpawnClouds();
   co_await view->Follow(kFloor.y * static_cast<float>(TowerHeight()));
   if (TowerHeight() < _tower->StepCount()) co_return;
+  craneController->GoAway();
+  co_await view->ShowWhole(kFloor.y * static_cast<float>(TowerHeight()));
+  Celebrate();
+  co_await Delay(0.6s, DestroyToken());
+}
+
+void GlendorMachine::Celebrate() {
   light->Flare();
   for (const auto& standing : _floors) standing->Flicker();
-  co_await Delay(0.6s, DestroyToken());
+}
+
+void GlendorMachine::Relight() {
+  multiplierScroll->Light();
+  SwitchLights(true);
+}
+
+// Floor by floor, from the top.
+void GlendorMachine::SwitchLights(bool areOn) {
+  Seconds after = 0s;
+  for (const auto& floor : std::views::reverse(_floors)) {
+    floor->SwitchLights(areOn, after);
+    after += 0.07s;
+  }
 }
 
 // The crane lets go, and comes back with another one.

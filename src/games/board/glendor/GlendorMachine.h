@@ -22,6 +22,7 @@ class GlendorMachine : public BaseMachine {
   Ref<PerfectTextAnim> perfectTextAnim;
   Ref<Node> towerContainer;  // floors stand on its middle
   Ref<GlendorFloor> floorTemplate;
+  Delegate<float> onReached;  // a multiplier; 0 when the floor has missed
   const AudioClip *dropSoundSuccess = nullptr, *dropSoundFailed = nullptr;
 
   // Ready when the view has settled at the foot of the new tower.
@@ -30,11 +31,15 @@ class GlendorMachine : public BaseMachine {
   const LaneModel& NextFloor() const { return _tower->LaneAt(TowerHeight(), _risk); }
   bool IsLastFloor() const { return TowerHeight() + 1 == _tower->StepCount(); }
   Task<> Drop(bool isSuccess);
+  // The tower is worth something again after all.
+  void Relight();
+  void Celebrate();
 
  private:
   int TowerHeight() const { return static_cast<int>(_floors.size()); }
   void TakeFloor();
   void ShowProgress();
+  void SwitchLights(bool areOn);
   void Praise();
   Task<> Settle();
   Task<> ExchangeFloor();

@@ -8,6 +8,11 @@
 
 namespace gems {
 
+void GlendorMainMenu::OnCreate() {
+  MainMenuOf::OnCreate();
+  machine->onReached.Add(*this, [this](float multiplier) { ControlGroup().ShowRound(false, RewardFor(multiplier)); });
+}
+
 const RoadModel& GlendorMainMenu::Tower() {
   return ListExtensions::AtNearest(MachineModel().Towers, SelectedBoardIndex());
 }
@@ -31,13 +36,18 @@ BaseStepGameMenu::StepOutcome GlendorMainMenu::DrawStep(int) {
   return {!floor.DrawDeath(), floor.Multiplier, machine->IsLastFloor()};
 }
 
+Task<> GlendorMainMenu::ShowTake() {
+  machine->Celebrate();
+  co_await Delay(0.3s, DestroyToken());
+}
+
 // A tower brings as much experience again as a round does by itself.
 void GlendorMainMenu::OnRoundEnded() { Experience::Progress(Configs()->PelmarExperience); }
 
 void GlendorMainMenu::FinishLost(StepOutcome) { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
 
 Task<> GlendorMainMenu::ShowRescue(StepOutcome) {
-  machine->multiplierScroll->Light();
+  machine->Relight();
   co_return;
 }
 

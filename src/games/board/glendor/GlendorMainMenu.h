@@ -9,6 +9,7 @@ namespace gems {
 // A tower that grows floor by floor. Each one that holds is worth more, and one that misses ends the round.
 class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup, GlendorMachine, BaseStepGameMenu> {
  public:
+  void OnCreate() override;
   void OnDropButtonClick() { Step(); }
   void OnCollectButtonClick() { Take(); }
 
@@ -29,6 +30,7 @@ class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup,
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override { return machine->Drop(outcome.isPassed); }
+  Task<> ShowTake() override;
   Task<> ShowRescue(StepOutcome fatal) override;
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
   void PrepareNextRound() override;

@@ -25,7 +25,17 @@ Task<> GlendorView::Follow(float height) {
   for (const Layer& layer : layers) {
     Tween::MoveY(layer.root, -height * layer.parallaxFactor, kFollow, Ease::OutSine).Delay(kFollowDelay);
   }
+  if (tower->scale().x < 1) Tween::Scale(tower, 1, kFollow, Ease::OutSine).Delay(kFollowDelay);
   co_await Delay(kFollowDelay + kFollow, DestroyToken());
+}
+
+Task<> GlendorView::ShowWhole(float height) {
+  constexpr float kLowest = -330;  // where its first floor is seen then
+  constexpr Seconds kTime = 0.6s;
+  const float room = node().Height() * (1 - tower->anchorMin().y) - kLowest;
+  for (const Layer& layer : layers) Tween::MoveY(layer.root, layer.root == tower ? kLowest : 0, kTime, Ease::InOutCubic);
+  Tween::Scale(tower, std::min(1.0f, room / height), kTime, Ease::InOutCubic);
+  co_await Delay(kTime, DestroyToken());
 }
 
 // All of it together; only the scene moves, not its layers, which may be on their way.

@@ -15,11 +15,14 @@ class GlendorView : public Component {
     float parallaxFactor = 1;
   };
   std::vector<Layer> layers;
+  Ref<Node> tower;  // the layer on which it stands
   Ref<Image> cloudTemplate;
   Ref<Node> cloudContainer;
 
   // Ends when the view is at rest again.
   Task<> Follow(float height);
+  // From afar, until the next look at a top. Ends when all of the tower can be seen.
+  Task<> ShowWhole(float height);
   void Shake();
 
   void SpawnClouds();
