@@ -30,6 +30,7 @@ Task<Vec2> ArrowMachine::Shoot(Ref<TembrikSector> sector) {
   FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(hitSounds), {.volume = HeardAt(0.7f)});
   co_await arrow->Shoot(*target->spinRoot, sector->RandomPoint());
   sector->Flash();
+  target->Recoil();
   arrow->StickAndFall(*arrowContainer).Forget();
   co_return arrow->node().WorldPosition();
 }

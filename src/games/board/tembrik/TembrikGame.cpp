@@ -65,6 +65,7 @@ void BuildTembrik(Node& screen) {
   PlayButton(panel).onClick.Add(menu, &TembrikMenu::OnPlayButtonClick);
   menu.controlGroups = {panel};
 
+  menu.amountCreator = AddSlotVFXSpawner(screen);
   menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
   menu.effectSprite = Sprite::Load("art/gem-m");
   menu.effectAttractor = screen.Descendant("Balance");

@@ -7,6 +7,8 @@
 #include "frame/lobby/Experience.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
+#include "ui/effects/SlotVFX.h"
+#include "ui/theme/Theme.h"
 
 namespace gems {
 
@@ -61,6 +63,7 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   if (isWin) {
     Experience::Progress(Configs()->PelmarExperience);
     light->Flare();
+    ShowWon(multiplier, reward, at);
     effectCreator
         ->PlayAttractBurstAsync({.from = at,
                                  .attractor = effectAttractor,
@@ -77,6 +80,15 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
     UpdateBoard();
   }
   UpdateGameState(machine->IsRunning);
+}
+
+// The amount rises from the arrow.
+void TembrikMenu::ShowWon(float multiplier, int64_t reward, Vec2 at) {
+  const EffectType size = multiplier < 10 ? EffectType::SlotMediumWin : EffectType::SlotBigWin;
+  amountCreator->Spawn<SlotVFX>()
+      ->Setup({.type = size, .text = "+" + FormatNumber(reward, "#,0", kAmountStyle), .color = Warm::Light, .at = at})
+      .Play();
+  amountCreator->PlaySoundForEffect(size);
 }
 
 }  // namespace gems

@@ -10,7 +10,7 @@ namespace gems {
 // Each press of Play shoots an arrow at a turning target, also while others fly. It pays what it hits.
 class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
  public:
-  Ref<VFXSpawner> effectCreator;
+  Ref<VFXSpawner> effectCreator, amountCreator;
   Ref<Node> effectAttractor;
   Sprite effectSprite;
   Ref<TembrikOwl> owl;
@@ -33,6 +33,7 @@ class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentMod
   const TembrikBoardModel& Board();
   Task<> Shoot();
   void OnHit(float multiplier, int64_t reward, Vec2 at);
+  void ShowWon(float multiplier, int64_t reward, Vec2 at);
 
   int _arrowsInTheAir = 0;
   bool _isBoardOutdated = false;

@@ -105,6 +105,11 @@ void TembrikTarget::Setup(const TembrikRiskModel& model, float spinSpeed) {
   }
 }
 
+void TembrikTarget::Recoil() {
+  CompleteTweens(node());
+  Tween::PunchScale(node(), -0.035f, 0.3s, {.vibrato = 3});
+}
+
 void TembrikTarget::OnUpdate() {
   const float degrees = spinRoot->rotation().z + _spinSpeed * Clock::Get().DeltaTime().count();
   spinRoot->SetRotation(std::fmod(degrees, 360.0f));

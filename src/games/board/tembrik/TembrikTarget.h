@@ -39,6 +39,8 @@ class TembrikTarget : public Component {
   Ref<TembrikSector> sectorTemplate;
 
   void Setup(const TembrikRiskModel& model, float spinSpeed);
+  // From what has hit it.
+  void Recoil();
   // Ring by ring from the outside in.
   const std::vector<Ref<TembrikSector>>& sectors() const { return _sectors; }
 
