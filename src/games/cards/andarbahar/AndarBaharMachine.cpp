@@ -8,6 +8,7 @@
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/theme/Room.h"
 
 namespace gems {
 
@@ -64,15 +65,16 @@ void AndarBaharMachine::ShowCount() {
   Tween::Scale(dealtCardCountText->node(), 1, 0.2s, Ease::OutCubic).From(1.15f);
 }
 
-void AndarBaharMachine::ShowMatch() {
+void AndarBaharMachine::ShowMatch(bool isWon) {
   const auto& cards = dealer->dealtCards();
   for (const auto& card : {cards.front(), cards.back()}) {
     Tween::MoveY(card->node(), 20, 0.2s, Ease::OutBack).Relative();
   }
   for (const auto& light : {matchLights[static_cast<size_t>(AndarBaharSideOf(DealtCardCount()))], matchLights.back()}) {
+    light->color = (isWon ? Warm::Deep : Mix(MoodOf(node()).deep, MoodOf(node()).light, 0.3f)).WithAlpha(0);
     Tween::Fade(light, 1, 0.12s);
   }
-  halos->Play();
+  if (isWon) halos->Play();
   if (cards.size() > 2) Tween::Fade(cards[cards.size() - 2]->shade, 0.4f, 0.2s).Loops(2, Loop::BackAndForth);
 }
 

@@ -29,8 +29,8 @@ class AndarBaharMachine : public BaseMachine {
   Task<> DealSideCard();
   // The same deal begins again, to the same end.
   Task<> CollectSideCards();
-  // The two equal cards stand out.
-  void ShowMatch();
+  // The two equal cards stand out, in warm light when the player gets something.
+  void ShowMatch(bool isWon);
 
   // On both sides, with the one that is on its way.
   int DealtCardCount() const { return std::max(0, static_cast<int>(dealer->dealtCards().size()) - 1); }

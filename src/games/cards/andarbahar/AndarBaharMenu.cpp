@@ -81,7 +81,7 @@ Task<> AndarBaharMenu::FinishGame() {
     betButtons[i]->SetHighlighted(HasAndarBaharOptionWon(Bets(), i, count));
     betButtons[i]->ShowGain(AndarBaharRewardOf(Bets(), i, count));
   }
-  machine->ShowMatch();
+  machine->ShowMatch(isWon);
   isWon ? light->Flare() : light->Sink();
   FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
                                    {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
