@@ -37,6 +37,8 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
   seat.isDealer = isDealer;
   seat.turnLight = node.AddChild("Light").Add<CanvasGroup>();
   seat.turnLight->alpha = 0;
+  if (isOwn)
+    AddDarkness(seat.turnLight->node(), Place::Center({}, {820, 760}));  // warm light on green would be olive
   Glow(seat.turnLight->node(), Place::Center({}, {760, 700}), light);
 
   const ArcLayoutSettings layout{.itemSize = PlayingCard::kSize,
@@ -84,14 +86,14 @@ CanvasGroup& AddPrint(Node& table) {
 BlackjackMachine& AddTable(Node& screen) {
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
   Node& table = room.AddChild("Table", Stretch{});
-  const Color cool = MoodOf(table).light.WithAlpha(0.6f);
+  const Color cool = MoodOf(table).light;
   auto& cards = table.Add<BlackjackTable>();
   cards.print = AddPrint(table);
   cards.dealer = AddDealer(table, Place::TopRight({-126, -166}, {}), 140, -10, BuildFaceCard);
   cards.dealerSeat = AddSeat(table, "Dealer", {kDealersPlace, 1, 0}, cool);
   BlackjackSeat& left = AddSeat(table, "LeftPlayer", {{0.156f, 0.367f}, 0.7f, 1}, cool);
   BlackjackSeat& right = AddSeat(table, "RightPlayer", {{0.844f, 0.367f}, 0.7f, 1}, cool);
-  BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Warm::Deep.WithAlpha(0.5f));
+  BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Warm::Deep);
   cards.playerSeats = {own, left, right};
   for (BlackjackSeat* other : {&left, &right}) {
     own.neighbours.emplace_back(Moves(
@@ -166,7 +168,7 @@ GameKind BlackjackGame() { return GameKind::Of<BlackjackModel>("game_machine_mod
 
 void BuildBlackjack(Node& screen) {
   auto& menu = screen.Add<BlackjackMenu>();
-  menu.light = Backdrop(screen, {.at = {0.5f, 0.57f}, .radius = {820, 820}, .strength = 0.16f});
+  Backdrop(screen, {.at = {0.5f, 0.84f}, .radius = {800, 400}, .strength = 0.06f});  // above the table
   Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = kPanelHeight - 90, .right = -60, .top = 356});
   felt.Add<Image>("art/cards/blackjack-table").touchable = false;
   AddLobby(menu);

@@ -3,7 +3,6 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/cards/blackjack/BlackjackGameControlGroup.h"
 #include "games/cards/blackjack/BlackjackMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -20,8 +19,6 @@ struct BlackjackVerdict {
 class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegmentModel, BlackjackGameControlGroup,
                                                    BlackjackMachine> {
  public:
-  Ref<StageLight> light;
-
   void OnHitClicked() { Submit(BlackjackAction::Hit); }
   void OnStandClicked() { Submit(BlackjackAction::Stand); }
   void OnDoubleDownClicked() { Submit(BlackjackAction::DoubleDown); }

@@ -87,7 +87,7 @@ void BlackjackSeat::ShowStakes() {
 }
 
 void BlackjackSeat::ShowTurn(int active) {
-  Tween::Fade(turnLight, 1, 0.25s);
+  Tween::Fade(turnLight, 0.6f, 0.25s);  // a win is brighter
   for (int i = 0; i < std::ssize(_hands); ++i) {
     const BlackjackMood mood = Hand(i).IsBust()    ? BlackjackMood::Bust
                                : _hands.size() < 2 ? BlackjackMood::Neutral
@@ -110,6 +110,9 @@ void BlackjackSeat::ShowResult(int hand, BlackjackHandResult result) {
                              : result == BlackjackHandResult::Push ? BlackjackMood::Neutral
                                                                    : BlackjackMood::Won;
   Pile(hand).SetMood(mood).Forget();
+  if (mood != BlackjackMood::Won) return;
+  Tween::Fade(turnLight, 1, 0.12s);
+  Tween::PunchScale(turnLight->node(), 0.3f, 0.6s, {.vibrato = 1, .elasticity = 0});
 }
 
 // --- The table
