@@ -98,11 +98,6 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   road.SetAnchors({0, 0}, {1, 0});
   machine.scroll->content = road;
 
-  // On both sides of the lanes, as far as it can be seen.
-  Node& verge = AddBody(road, "Verge", {}, 0, [](const Mood& mood) {
-    return Panel::Layers{{.fill = Mix(mood.abyss, mood.deep, 0.35f)}};
-  });
-  verge.SetPlace(Stretch{.bottom = -600, .top = -600});
   machine.ground = road.AddChild("Ground", Stretch{}).Add<Panel>();
 
   machine.light = AddLight(road).node();
@@ -132,7 +127,7 @@ void AddPanel(PollarnMainMenu& menu) {
 
 void BuildGame(Node& screen, const RoadLook& look) {
   auto& menu = screen.Add<PollarnMainMenu>();
-  Backdrop(screen);
+  Backdrop(screen).node().SetActive(false);  // the road has a light of its own, and hides this one
   Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
   menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();

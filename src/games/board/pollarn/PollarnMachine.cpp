@@ -59,15 +59,19 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
   SetReadyToUse(true);
 }
 
-// Each lane has a kerb, and a line of light above it.
+// Each lane has a kerb, and a line of light above it. On both sides of them the ground goes on, as far as it can be
+// seen.
 void PollarnMachine::PaintGround() {
   const Mood& mood = MoodOf(node());
   const float height = scroll->content->Height();
-  ground->layers.clear();
+  constexpr float kSeen = 600, kHalf = PollarnLane::kHeight / 2;
+  const Color verge = Mix(mood.abyss, mood.deep, 0.35f);
+  ground->layers = {{.fill = verge, .inset = {.bottom = -kSeen, .top = height - MiddleOf(0) + kHalf}},
+                    {.fill = verge, .inset = {.bottom = MiddleOf(TotalLaneCount() - 1) + kHalf, .top = -kSeen}}};
   for (int i = 0; i < TotalLaneCount(); ++i) {
     const float along = static_cast<float>(i) / static_cast<float>(std::max(1, TotalLaneCount() - 1));
     const Color color = Mix(Mix(gradientStartColor, gradientEndColor, along), mood.abyss, darkness[i % 2]);
-    const float bottom = MiddleOf(i) - PollarnLane::kHeight / 2;
+    const float bottom = MiddleOf(i) - kHalf;
     const auto paint = [&](const Gradient& fill, float from, float to) {
       ground->layers.push_back({.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
     };

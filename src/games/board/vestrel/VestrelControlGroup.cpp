@@ -1,5 +1,6 @@
 #include "games/board/vestrel/VestrelControlGroup.h"
 
+#include "foundation/util/NumberUtils.h"
 #include "frame/controls/ControlPanel.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "platform/data/Format.h"
@@ -27,8 +28,8 @@ void LaneButtonView::SetMultiplier(float multiplier) {
 void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
   round->blocksTouches = isLaneAwaited;
   takeButton->interactable = collectAmount > 0;
-  const std::string amount =
-      collectAmount > 0 ? std::string(LocalizationUtils::Gem) + Format("{0}", collectAmount) : std::string();
+  std::string amount;
+  if (collectAmount > 0) amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
   LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("MINE.TAKE", amount));
 }
 
