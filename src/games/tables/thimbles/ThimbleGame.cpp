@@ -107,7 +107,7 @@ void BuildThimbles(Node& screen) {
   menu.multiSelectText = Label(picks, Place::Center({}, {290, 70}), "", Type::Row.Sized(46));
   picks.SetActive(false);
   AddPanel(menu);
-  ShortenLobbyColumn(menu, 5);  // the cups come below
+  ShortenLobbyColumn(menu, 4);  // the cups come below
   AddTutorials(menu);
 }
 
