@@ -77,7 +77,10 @@ Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
   const bool goesOn = co_await machine->ShowNextCard();
   SetCardMoving(false);
 
-  if (isRight) button->Celebrate();
+  if (isRight) {
+    button->Celebrate();
+    light->Flare();
+  }
   if (!goesOn) co_return co_await EndRound(outcome != HiloOutcome::Wrong);
   FeedbackManager::Provider().Feed(Feedback::GemReveal);
   UpdateControls();
