@@ -15,7 +15,9 @@ void FlightCharacter::OnCreate() {
 
 void FlightCharacter::SetState(State state) {
   FeedbackManager::Provider().Stop(flySound);
+  const bool hasFlown = faces.state() == State::Fly;
   Rest();
+  if (hasFlown && state != State::Idle) BurnOut();
   Show(state);
   if (state == State::Fly) TakeOff();
   if (state == State::Win) Cheer();
@@ -37,20 +39,29 @@ void FlightCharacter::Rest() {
   puff->color.a = 0;
   if (!flame) return;
   KillTweens(flame);
+  KillTweens(engineGlow);
   flame->SetScale({burnsAtRest ? 1.0f : 0.0f, 1});
-  engineGlow->SetActive(burnsAtRest);
+  engineGlow->alpha = 1;
+  engineGlow->node().SetActive(burnsAtRest);
 }
 
 void FlightCharacter::TakeOff() {
   FeedbackManager::Provider().Feed(flySound, {.volume = 0.2f, .loop = true});
   Tween::ShakePosition(figure, 0.6s, {.strength = 4, .vibrato = 30, .fadesOut = true});
   if (!flame) return;
-  engineGlow->SetActive(true);
+  engineGlow->node().SetActive(true);
   Tween::Scale(flame, {1.25f, 1}, 0.2s, Ease::OutBack)
       .OnComplete(
           {*this, [this] {
              Tween::Scale(flame, {1.1f, 1.06f}, 0.09s, Ease::InOutSine).Loops(kEndless, Loop::BackAndForth);
            }});
+}
+
+void FlightCharacter::BurnOut() {
+  if (!flame) return;
+  Tween::Scale(flame, {0, 0.8f}, 0.22s, Ease::InSine).From({1.1f, 1});
+  engineGlow->node().SetActive(true);
+  Tween::Fade(engineGlow, 0, 0.3s).OnComplete({*this, [this] { engineGlow->node().SetActive(false); }});
 }
 
 void FlightCharacter::Cheer() {

@@ -17,7 +17,7 @@ class FlightCharacter : public BaseCharacter {
   Ref<CanvasGroup> visibility;  // of the figure
   StateBy<State> faces;
   Ref<Node> flame;                 // may be missing; its length is its width
-  Ref<Node> engineGlow;            // seen as long as it burns
+  Ref<CanvasGroup> engineGlow;     // seen as long as it burns
   State firstState = State::Idle;  // what is seen of it; pictures of him stay like that
   bool burnsAtRest = false;
   float lean = 13.5f;  // on the way to the upper right, in degrees
@@ -39,6 +39,7 @@ class FlightCharacter : public BaseCharacter {
  private:
   void Rest();
   void TakeOff();
+  void BurnOut();
   void Cheer();
 };
 

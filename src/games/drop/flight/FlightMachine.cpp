@@ -31,8 +31,9 @@ Task<> FlightMachine::Fly(FlightConfig flight, float backgroundSpeed) {
     character->SetState(FlightCharacter::State::Crash);
   } else {
     character->SetState(FlightCharacter::State::Win);
+    Tween::PunchScale(multiplier->node(), 0.16f, 0.35s, {.vibrato = 2});
   }
-  trail->SetEnabled(false);
+  Tween::Fade(trail, 0, 0.4s, Ease::OutSine).OnComplete({trail, [this] { trail->SetEnabled(false); }});
   onFlightEnd();
   RaiseFlyAway();
 }
@@ -45,6 +46,7 @@ void FlightMachine::Land() {
 }
 
 void FlightMachine::PutOnGround() {
+  KillTweens(trail);
   trail->SetEnabled(false);
   character->SetState(FlightCharacter::State::Idle);
   MoveTo(0s);

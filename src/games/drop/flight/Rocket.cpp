@@ -53,7 +53,7 @@ FlightCharacter& AddRocket(Node& parent) {
   WarmGlow(engineGlow, Place::Center({0, -230}, {260, 400}), Warm::Main.WithAlpha(0.8f));
   Glow(engineGlow, Place::Center({0, -190}, {128, 200}), Warm::Light.WithAlpha(0.6f));
   engineGlow.AddChild("Embers", Place::Center({0, -230}, {})).Add<Embers>();
-  rocket.engineGlow = engineGlow;
+  rocket.engineGlow = engineGlow.Add<CanvasGroup>();
 
   const Figure figure(*rocket.figure, {440, 320}, {234, 160}, 1.2f, 90);
   rocket.flame = figure.Add("art/flight/rocket-flame", {116, 160}).node();

@@ -38,6 +38,7 @@ void SkarroBalloon::SetInflation(float amount) {
 }
 
 void SkarroBalloon::SetRoomBelow(float height) {
+  _roomBelow = height;
   grip->SetAnchoredY(-kString + 0.7f * std::clamp(100 - height, 0.0f, 150.0f));
 }
 
@@ -49,11 +50,15 @@ void SkarroBalloon::Relax() {
 
 void SkarroBalloon::Burst() {
   const float middle = balloonVisual->targetRect->Height() * balloonVisual->targetRect->scale().y * 0.55f;
-  Tween::Scale(body, 1.12f, 60ms, Ease::OutQuad).OnComplete({*this, [this, middle] {
-                                                               body->SetActive(false);
-                                                               scraps->Burst({0, middle});
-                                                               rider->FloatDown();
-                                                             }});
+  // The rider comes down to where he is still seen.
+  constexpr float kFall = 120, kSeen = 60;
+  const float fall = std::min(kFall, _roomBelow + grip->anchoredPosition().y - kSeen);
+  const auto burst = [this, middle, fall] {
+    body->SetActive(false);
+    scraps->Burst({0, middle});
+    rider->FloatDown(fall);
+  };
+  Tween::Scale(body, 1.12f, 60ms, Ease::OutQuad).OnComplete({*this, burst});
 }
 
 SkarroBalloon& AddSkarroBalloon(Node& parent, const Place& knot) {
@@ -81,10 +86,11 @@ SkarroBalloon& AddSkarroBalloon(Node& parent, const Place& knot) {
                        .AddChild("Scraps", Place::Center({}, {}))
                        .Add<ParticleBurst>(Pieces{
                            .sprite = Sprite::Load("art/flight/balloon-scrap"),
-                           .count = 10,
-                           .life = {0.4f, 0.55f},
-                           .size = {50, 90},
-                           .speed = {500, 700},
+                           .count = 14,
+                           .life = {0.4f, 0.6f},
+                           .size = {60, 110},
+                           .area = {180, 220},
+                           .speed = {400, 700},
                            .gravity = 500,
                            .turn = {0, 360},
                            .spin = {-500, 500},

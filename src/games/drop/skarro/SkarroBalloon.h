@@ -30,6 +30,9 @@ class SkarroBalloon : public Component {
   // It has been collected in time.
   void Relax();
   void Burst();
+
+ private:
+  float _roomBelow = 0;
 };
 
 SkarroBalloon& AddSkarroBalloon(Node& parent, const Place& knot);

@@ -50,7 +50,10 @@ Task<> SkarroMachine::Rise(FlightConfig flight) {
   FeedbackManager::Provider().Feed(Hiss(), {.volume = 0.2f, .loop = true});
   const bool hasBurst = co_await climb;
   StopHissing();
-  if (!hasBurst) co_return balloon->Relax();
+  if (!hasBurst) {
+    Tween::PunchScale(multiplier->node(), 0.16f, 0.35s, {.vibrato = 2});
+    co_return balloon->Relax();
+  }
   multiplier->ShowFlewAway();
   FeedbackManager::Provider().Feed(Audio::Get().Clip("BalloonBurst"), {.volume = HeardAt(0.4f)});
   balloon->Burst();

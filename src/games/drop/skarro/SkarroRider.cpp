@@ -35,9 +35,14 @@ void SkarroRider::Grab() {
   jump.Append(Tween::MoveY(node(), 0, kDown, Ease::InQuad));
 }
 
-void SkarroRider::FloatDown() {
+// The burst throws him up a little.
+void SkarroRider::FloatDown(float by) {
   Enter(State::Floating);
-  Tween::Move(node(), {0, -120}, 0.85s, Ease::InOutSine).Relative();
+  constexpr float kThrown = 40;
+  const float from = node().anchoredPosition().y, top = std::max(from, from - by) + kThrown;
+  Sequence fall;
+  fall.Append(Tween::MoveY(node(), top, 0.2s, Ease::OutQuad));
+  fall.Append(Tween::MoveY(node(), from - by, 0.65s, Ease::InOutSine));
 }
 
 void SkarroRider::OnUpdate() {

@@ -16,8 +16,8 @@ class SkarroRider : public Component {
   void Wait();
   // He jumps up to the string and swings on it.
   void Grab();
-  // The balloon is gone, but he has thought of that.
-  void FloatDown();
+  // The balloon is gone, but he has thought of that. `by` is how far there is room for it.
+  void FloatDown(float by);
 
   void OnUpdate() override;
 
