@@ -52,10 +52,15 @@ Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
   size_t longest = 0;
   for (const RingLandings& ring : landings) longest = std::max(longest, ring.size());
   for (size_t landing = 0; landing < longest; ++landing) {
+    if (landing > 0) co_await Until([this] { return !isRewardLookedAt(); }, DestroyToken());
+    bool isMoved = false;
     for (size_t i = 0; i < landings.size(); ++i) {
-      if (landing < landings[i].size()) ringViews[i]->ShowSteps(landings[i][landing].StepIndex, kClimb);
+      if (landing >= landings[i].size()) continue;
+      const int step = landings[i][landing].StepIndex;
+      isMoved |= ringViews[i]->reached() != step;
+      ringViews[i]->ShowSteps(step, kClimb);
     }
-    co_await Delay(kClimb, DestroyToken());
+    if (isMoved) co_await Delay(kClimb, DestroyToken());
   }
 }
 

@@ -23,6 +23,8 @@ class TwistMachine : public BaseMachine {
   Ref<Twister> twister;
   std::vector<Ref<TwistRingView>> ringViews;  // blue, green, red
   std::vector<Ref<Node>> sparks;              // between the reel and each of them
+  // A ring that has reached its instant reward stays there for as long as this says so.
+  std::function<bool()> isRewardLookedAt = [] { return false; };
 
   void Setup(const TwistModel& model, const TwistSegmentModel& segment, int boardIndex, int riskIndex,
              bool keepProgress);

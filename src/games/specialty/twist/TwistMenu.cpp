@@ -67,6 +67,7 @@ void TwistMenu::OnCreate() {
   Subscribe(&TwistMenu::OnTutorialCompleted);
   Subscribe(&TwistMenu::OnHyperDriveEarned);
   Subscribe(&TwistMenu::OnVideoCompleted);
+  machine->isRewardLookedAt = [this] { return IsInstantRewardExplained(); };
 }
 
 void TwistMenu::OnAfterShow(const MenuParam& param) {
@@ -133,9 +134,7 @@ Task<> TwistMenu::Spin() {
   if (isBoosted) UpdateHyperDriveCounter(_hyperDriveTotal, _hyperDriveRemaining - 1);
 
   const bool paysAtOnce = _earnedInstantReward > 0;
-  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
-  const bool isExplained = tutorial && tutorial->TutorialType() == TutorialType::InstantRewardAndMoveBack;
-  if (paysAtOnce && !isExplained) PayInstantReward();
+  if (paysAtOnce && !IsInstantRewardExplained()) PayInstantReward();
   _canCollect = !paysAtOnce;
   if (ProgressRemainingPlayCount()) {
     _keepsProgress = true;
@@ -237,6 +236,7 @@ Task<> TwistMenu::Rewind() {
   UpdateRewindButton(false);
   const Task<> rewind = machine->Rewind();
   KeepWorth();
+  ShowWorth();
   co_await EvenIfItFails(rewind);
   _isSpinning = false;
   _canCollect = true;
@@ -260,6 +260,11 @@ void TwistMenu::UpdateHyperDriveCounter(int total, int remaining) {
 bool TwistMenu::TryShowTutorial() {
   auto* popups = Get<AutoPopups>();
   return popups && popups->TryShowTutorial();
+}
+
+bool TwistMenu::IsInstantRewardExplained() const {
+  const BaseTutorial* tutorial = TutorialService().CurrentTutorial();
+  return tutorial && tutorial->TutorialType() == TutorialType::InstantRewardAndMoveBack;
 }
 
 void TwistMenu::OnTutorialCompleted(const TutorialCompletedEvent&) {

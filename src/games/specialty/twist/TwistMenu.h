@@ -77,6 +77,7 @@ class TwistMenu
   void KeepWorth() { KeepReward(Payout(PayoutType::All)); }
   void ShowWorth();
   bool TryShowTutorial();
+  bool IsInstantRewardExplained() const;
 
   void UpdateRewindButton(bool isBlack);
   // The video for it has been asked for: until it has come, nothing may change what it will undo.

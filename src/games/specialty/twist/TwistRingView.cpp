@@ -56,9 +56,9 @@ void TwistRingView::ShowSteps(int reached, Seconds time) {
     const bool isTop = i == reached - 1;
     if (isTop && !step.plate->active()) Tween::Scale(step.plate, 1, 0.3s, Ease::OutBack).From(0.4f);
     step.plate->SetActive(isTop);
-    if (i + 1 == std::ssize(_steps)) continue;  // what it pays is never reached for long
-    SetTone(*step.label, isTop ? Tone::WarmInk : Tone::Ink);
-    step.label->color = i < reached ? Color::White() : Mix(activeColor, Color::White(), 0.45f);
+    const bool isLast = i + 1 == std::ssize(_steps);  // it pays at once
+    SetTone(*step.label, isTop ? Tone::WarmInk : isLast ? Tone::Warm : Tone::Ink);
+    if (!isLast) step.label->color = i < reached ? Color::White() : Mix(activeColor, Color::White(), 0.45f);
   }
 }
 

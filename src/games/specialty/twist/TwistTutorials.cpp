@@ -9,7 +9,7 @@
 namespace gems {
 namespace {
 
-constexpr float kWords = 420;
+constexpr float kWords = 232;
 
 // Of the element that came last, if it has one.
 Ref<Node> OwnRing(const TwistMachine& machine) {
