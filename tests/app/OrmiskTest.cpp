@@ -146,8 +146,7 @@ TEST_F(OrmiskTest, TheGridReachesAsFarAsTheLineCan) {
 TEST_F(OrmiskTest, TheStripShowsTheLatestTake) {
   OpenOrmisk();
   seat.Tap("Play");
-  auto& history = *menu->ControlGroup().historyController;
-  for (int take = 1; take <= 300; ++take) history.TryNext(static_cast<float>(take));
+  for (int take = 1; take <= 300; ++take) menu->ControlGroup().AddTaken(static_cast<float>(take));
   seat.Wait(1);
   EXPECT_TRUE(seat.Sees("299%"));
   EXPECT_TRUE(seat.Sees("300%"));

@@ -21,9 +21,9 @@ void AddPanel(OrmiskMainMenu& menu) {
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &OrmiskMainMenu::OnPlayButtonClick);
 
-  panel.historyController = AddOrmiskHistory(panel.node(), Place::Bottom({0, 408}, {Spots::Width, 88}));
-  panel.hint =
-      Label(panel.node(), Place::Top({0, 76}, {900, 60}), Localized("ORMISK.HINT"), Type::Row.Outlined(5));
+  const Place strip = Place::Bottom({0, 408}, {Spots::Width, 88});
+  panel.historyController = AddOrmiskHistory(panel.node(), strip);
+  panel.hint = Label(panel.node(), strip, Localized("ORMISK.HINT"), Type::Row.Toned(Tone::Dim));
   panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 92});
   panel.take = panel.takeButton->node().Add<CanvasGroup>();
   panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);

@@ -18,7 +18,17 @@ void OrmiskGameControlGroup::ShowRound() {
   machineRectStater->SetStateAtOnce(1);
   MakeRoomForRound();
   takeButton->interactable = take->blocksTouches = true;
-  hint->node().SetActive(!historyController->lastAchievedItem());
+  ShowHint(!historyController->lastAchievedItem());
+}
+
+void OrmiskGameControlGroup::AddTaken(float percent) {
+  ShowHint(false);
+  historyController->TryNext(percent);
+}
+
+void OrmiskGameControlGroup::ShowHint(bool isShown) {
+  hint->node().SetActive(isShown);
+  historyController->scrollView->content->SetActive(!isShown);
 }
 
 void OrmiskGameControlGroup::ShowOver(bool isWin) {
@@ -27,7 +37,7 @@ void OrmiskGameControlGroup::ShowOver(bool isWin) {
 }
 
 void OrmiskGameControlGroup::ShowBetting() {
-  hint->node().SetActive(false);
+  ShowHint(false);
   SetControlState(false);
   machineRectStater->SetStateAtOnce(0);
   MakeRoomForBetting();
@@ -112,7 +122,7 @@ void OrmiskMainMenu::OnPayoutButtonClick() {
   machine->StopChart();
   _isTaken = true;
   KeepReward(CurrentReward());
-  ControlGroup().historyController->TryNext(machine->CurrentPoint());
+  ControlGroup().AddTaken(machine->CurrentPoint());
 }
 
 }  // namespace gems

@@ -15,7 +15,7 @@ class OrmiskGameControlGroup : public GameControlGroup {
   Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
   Ref<Button> takeButton;
   Ref<CanvasGroup> take;
-  Ref<Text> hint;  // for those who have not taken anything yet
+  Ref<Text> hint;  // in place of the strip, until something has been taken
 
   void ShowBetting();
   void ShowRound();
@@ -24,6 +24,10 @@ class OrmiskGameControlGroup : public GameControlGroup {
   void OfferToGoOn();
   // What was taken stays lit.
   void ShowOver(bool isWin);
+  void AddTaken(float percent);
+
+ private:
+  void ShowHint(bool isShown);
 };
 
 // A price line rises and falls. The player takes what it stands at, or loses the stake when it runs out.
