@@ -196,6 +196,22 @@ TEST_F(RewardsTest, AChainWithoutStepsSaysSo) {
   }
 }
 
+// As a damaged profile may hold it.
+TEST_F(RewardsTest, ProgressThatCantBeLeavesSomethingToClaim) {
+  const auto isOpen = [](const EndlessChainItem* step) { return step->canvasGroup->interactable; };
+  for (const int last : {-20, INT_MIN, INT_MAX}) {
+    SCOPED_TRACE(last);
+    Set(PlayerDataKeys::EndlessChainUsage, ToJson(EndlessChainUsage{.LastClaimedStepIndex = last}));
+    EXPECT_EQ(std::ranges::count_if(Show(MenuType::EndlessChain).GetAllInChildren<EndlessChainItem>(), isOpen), 1);
+    Set(PlayerDataKeys::DailyRewardUsage, ToJson(DailyRewardUsage{.LastClaimedDayIndex = last}));
+    Show(MenuType::DailyReward);
+    seat.Tap("Day 1");
+    EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
+    Kill();
+    Open("limbo");
+  }
+}
+
 // --- After a kill
 
 TEST_F(RewardsTest, WhatIsPaidLateIsReportedAsWhatItWas) {

@@ -44,8 +44,8 @@ void DailyRewardMenu::OnAfterShow(const MenuParam& param) {
   const int count = static_cast<int>(_segment.Days.size());
   if (count == 0) return;
   // A shorter calendar than the last one begins anew.
-  const int next = Account().DailyRewardUsage().LastClaimedDayIndex + 1;
-  _today = next < count ? next : 0;
+  const int last = Account().DailyRewardUsage().LastClaimedDayIndex;
+  _today = last >= 0 && last < count - 1 ? last + 1 : 0;
 
   _intro = CancellationSource();
   _introStart = Clock::Get().ExactUnscaledTime();

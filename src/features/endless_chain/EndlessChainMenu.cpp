@@ -66,8 +66,10 @@ Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
   TryStartTimer();
 
   const int shown = static_cast<int>(_positions.size());
+  const int count = static_cast<int>(_segment.Steps.size());
+  const int next = std::max(-1, Account().EndlessChainUsage().LastClaimedStepIndex) % count + 1;
   for (int i = 0; i < shown; ++i) {
-    EndlessChainItem& item = AddItem(Account().EndlessChainUsage().LastClaimedStepIndex + 1 + i);
+    EndlessChainItem& item = AddItem(next + i);
     item.MoveAlong(PathBetween(0, shown - 1 - i), token).Forget();
     co_await Delay(kBetween * static_cast<float>(i), token);
   }
