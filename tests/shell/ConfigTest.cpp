@@ -245,13 +245,16 @@ TEST_F(Configuration, ABrokenRecordCostsOnlyItself) {
   remote["iap_products"] = "{}";
   remote["rating"] = "null";
   remote["pelmar_experience"] = 99;
+  remote["bonus_model_v2"] = R"({"enabled": true, "spawn_model": [{"max_chip_count": 100, "spawn_count": 2147483647}],
+      "bar_model": [{"required_collect_count": 5, "rewards": [{"value": 50}]}]})";
   FetchEarlier();
   Start();
   EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
   EXPECT_FALSE(configs->ProductList.Products.empty());
   EXPECT_EQ(configs->Rating.MinRating, 4);
   EXPECT_EQ(configs->PelmarExperience, 99);
-  EXPECT_EQ(errors.size(), 3);
+  EXPECT_EQ(configs->BonusModel.SpawnModels.size(), 3);
+  EXPECT_EQ(errors.size(), 4);
 }
 
 TEST_F(Configuration, TheReloadTellsTheGameWhenItsRulesChanged) {

@@ -83,7 +83,7 @@ void BonusItemController::DrawSpawnTargets() {
   _spawnTargets.clear();
   int64_t target = Account().TotalPlayCount();
   const int64_t step = stage.SpawnCount > 0 ? (stage.MaxChipCount - target) / stage.SpawnCount : 0;
-  for (int i = usage.SpawnedCount; i < stage.SpawnCount; ++i) {
+  for (int i = std::max(0, usage.SpawnedCount); i < stage.SpawnCount; ++i) {
     target += Random::Default().Whole<int64_t>(1, step);
     _spawnTargets.push_back(target);
   }
