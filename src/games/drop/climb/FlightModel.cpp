@@ -16,9 +16,11 @@ Curve FlightBoardModel::Climb() const {
 }
 
 void FlightBoardModel::Validate() const {
+  constexpr int64_t kLongestMs = 600'000;  // some rounds last to the end, also after the player has cashed out
   if (FlightData.empty()) throw std::runtime_error("a board without flights");
   if (MaxMultiplier <= StartMultiplier()) throw std::runtime_error("a board on which nothing can climb");
   if (MaxFlightDurationMs <= 0) throw std::runtime_error("flights that take no time");
+  if (MaxFlightDurationMs > kLongestMs) throw std::runtime_error("flights that don't end");
   // When a flight ends is read from the climb, which can tell only if it never falls.
   if (EaseArray.empty() || EaseArray.back() <= 0 || EaseArray.front() < 0 ||
       !std::ranges::is_sorted(EaseArray)) {
