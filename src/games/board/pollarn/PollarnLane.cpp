@@ -88,6 +88,12 @@ void PollarnLane::HoldBack() {
   Tween::MoveY(barrier, kBarrier.y, 0.6s, Ease::OutBounce).From(kBarrier.y + 100);
 }
 
+void PollarnLane::Land() {
+  ShowSign(Sign::Held);
+  CompleteTweens(MultiplierObject);
+  Tween::PunchScale(MultiplierObject, 0.25f, 0.35s, {.vibrato = 3});
+}
+
 // After one that has just passed there comes another.
 Task<> PollarnLane::RunOver() {
   const auto isGone = [this] { return !vehicle->IsDriving(); };

@@ -46,7 +46,7 @@ class PollarnLane : public Component {
   // She is not. Ends when nothing moves any more.
   virtual Task<> RunOver();
   // She stands there, and has jumped on.
-  virtual void Land() { ShowSign(Sign::Held); }
+  virtual void Land();
   virtual void Pass() { ShowSign(Sign::Passed); }
 
   // --- The hay
