@@ -55,6 +55,7 @@ Task<> ForgeMachine::React(bool isSuccess) {
 Task<> ForgeMachine::Sell() {
   FeedbackManager::Provider().Feed(successSound, kHeard);
   smith->Cheer();
+  sword->Rise();
   light->Flare();
   co_await Delay(kReaction, DestroyToken());
 }

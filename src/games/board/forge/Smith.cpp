@@ -83,6 +83,9 @@ Smith& AddSmith(Node& parent, Vec2 feet, float scale) {
 void ForgeSword::Renew(int risk) {
   _risk = risk;
   blade->SetEnabled(true);
+  KillTweens(node());
+  node().SetAnchoredY(_anvil);
+  node().SetRotation(0);
   Show(0);
 }
 
@@ -109,9 +112,20 @@ void ForgeSword::Break() {
   shards->Burst();
 }
 
+void ForgeSword::Rise() {
+  constexpr Seconds kTime = 0.35s;
+  Tween::MoveY(node(), _anvil + 190, kTime, Ease::OutBack);
+  Tween::Rotate(node(), 14, kTime, Ease::OutBack);
+  Tween::Scale(heat->node(), 1.7f, kTime, Ease::OutBack);
+  for (const auto& light : {heat, glow}) Tween::Fade(light, 1, kTime);
+  sparks->pieces.count = 40;
+  sparks->Burst();
+}
+
 ForgeSword& AddForgeSword(Node& parent, const Place& place) {
   Node& node = parent.AddChild("Sword", place);
   auto& sword = node.Add<ForgeSword>();
+  sword._anvil = place.at.y;
   Node& heat = node.AddChild("Heat", Place::Center({}, place.size));
   sword.heat = heat.Add<CanvasGroup>();
   sword.heat->alpha = 0;

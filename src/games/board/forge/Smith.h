@@ -44,11 +44,16 @@ class ForgeSword : public Component {
   void Renew(int risk);
   void Heat(int blows);
   void Break();
+  // Rises from the anvil, for all to see.
+  void Rise();
 
  private:
   void Show(int blows);
 
   int _risk = 0;
+  float _anvil = 0;  // where it lies
+
+  friend ForgeSword& AddForgeSword(Node& parent, const Place& place);
 };
 ForgeSword& AddForgeSword(Node& parent, const Place& place);
 
