@@ -82,7 +82,9 @@ GlendorCrane& AddGlendorCrane(Node& parent) {
     rope.SetSizeDelta({16, 0});
   }
   crane.craneArm = Picture(node, {.at = {}, .size = {150, 106}, .pivot = {0.5f, 6 / 106.0f}}, "art/paths/crane-arm").node();
-  Picture(node, {.at = {96, kBeam + 44}, .size = {940, 88}, .pivot = {0.5f, 1}}, "art/paths/crane-beam");
+  for (const float x : {96.0f, 1022.0f}) {  // the second one is seen on tablets
+    Picture(node, {.at = {x, kBeam + 44}, .size = {940, 88}, .pivot = {0.5f, 1}}, "art/paths/crane-beam");
+  }
   crane.craneHook = Picture(*crane.craneArm, {.anchor = {0.5f, 0}, .at = {0, 12}, .size = {260, 130}, .pivot = {0.5f, 1}},
                             "art/paths/crane-hook")
                         .node();

@@ -34,7 +34,9 @@ void AddSky(GlendorView& view) {
 
   Node& town = AddLayer(view, "Town", 0.4f);
   const auto addSkyline = [&](float x, float scale, bool isMirrored, Color color) {
-    Image& houses = Picture(town, {.at = {x, -210}, .size = Vec2{1080, 300} * scale, .pivot = {0.5f, 0}}, "art/paths/skyline");
+    const Vec2 size{1600, 300 * scale};  // as far as tablets show it
+    Image& houses = Picture(town, {.at = {x, -210}, .size = size, .pivot = {0.5f, 0}}, "art/paths/skyline");
+    houses.preserveAspect = false;
     houses.flipX = isMirrored;
     houses.color = color;
   };

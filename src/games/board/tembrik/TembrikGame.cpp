@@ -33,6 +33,10 @@ void AddScene(TembrikMenu& menu, Node& room) {
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
   scene.Add<FitsRoom>().largest = 1.12f;
   for (const float x : {-500.0f, 500.0f}) Picture(scene, Place::Bottom({x, 60}, {310, 426}), "art/tree");
+  for (const float x : {-820.0f, 820.0f}) {  // on tablets it is seen how it goes on
+    AddBody(scene, "Meadow", Place::Bottom({x, -100}, {420, 258}), 0,
+            [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0x465F20)}}; });
+  }
   Picture(scene, Place::Bottom({0, -100}, {1240, 482}), "art/skill/clearing");
   AddFireflies(scene);
   menu.owl = AddTembrikOwl(scene, Place::Top({0, -14}, {184, 202}));
