@@ -19,8 +19,11 @@ Routine DicePlayTutorial::Play() {
   Highlight(wheel);
   WriteBelow(LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_NUMBER"), wheel, 70);
   PointAt(wheel, PointerArgs::Along({-60, 50}, {0, -140}, wheel));
-  co_yield Until([&picker, before = picker.selectedIndex()] { return picker.selectedIndex() != before; });
-  ClearPointers();
+  const Text& passing = *_menu->machine->selectedNumberText;
+  const int before = picker.selectedIndex();
+  co_yield Until([&passing, number = passing.text()] { return passing.text() != number; });
+  ClearPointers();  // the wheel may turn on for a while, and wants to be seen
+  co_yield Until([&picker, before] { return picker.selectedIndex() != before; });
   ClearHighlights();
   co_yield ClickTutorial::Play();
 }
