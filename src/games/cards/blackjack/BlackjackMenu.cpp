@@ -84,7 +84,10 @@ Task<> BlackjackMenu::PlayRound(int64_t bet) {
   _lastVerdict = VerdictOf(*machine->table, *round->Outcomes);
   _lastMultiplier = bet > 0 ? static_cast<float>(round->TotalPayout) / static_cast<float>(bet) : 0;
   FinishAndGiveReward(round->TotalPayout, _lastMultiplier, round->IsAnyWin);
-  co_await Delay(1.3s, DestroyToken());
+  constexpr Seconds kUntilNext = 1.3s;
+  co_await Delay(kUntilNext - BlackjackTable::kFade, DestroyToken());
+  machine->table->FadeCards();  // who was quick to collect sees them go
+  co_await Delay(BlackjackTable::kFade, DestroyToken());
   machine->ResetMachine();
 }
 

@@ -128,16 +128,24 @@ std::vector<Ref<BlackjackSeat>> BlackjackTable::ActiveSeats() const {
   return seats;
 }
 
+void BlackjackTable::FadeCards() {
+  for (const auto& card : dealer->dealtCards()) Tween::Fade(card->group, 0, kFade);
+  for (const auto& seat : ActiveSeats()) {
+    for (const auto& pile : seat->piles) Tween::Fade(pile->notes, 0, kFade);
+    Tween::Fade(seat->turnLight, 0, kFade);
+  }
+}
+
 void BlackjackTable::Clear() {
   for (const auto& seat : playerSeats) seat->Clear();
   dealerSeat->Clear();
   dealer->ResetDealer();
-  Tween::Fade(print, 1, 0.25s);
+  Tween::Fade(print, 1, kFade);
 }
 
 void BlackjackTable::BeginRound(int64_t stake, const std::vector<BlackjackPlayerProfile>& profiles) {
   _activeCount = std::clamp<size_t>(profiles.size() - 1, 1, playerSeats.size());
-  Tween::Fade(print, 0, 0.25s);
+  Tween::Fade(print, 0, kFade);
   dealerSeat->BeginRound(stake, profiles.front());
   for (size_t i = 0; i < playerSeats.size(); ++i) {
     const bool isActive = i < _activeCount;

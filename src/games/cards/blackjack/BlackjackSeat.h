@@ -65,6 +65,8 @@ class BlackjackTable : public Component {
   // The dealer comes last.
   std::vector<Ref<BlackjackSeat>> ActiveSeats() const;
 
+  static constexpr Seconds kFade = 0.25s;
+  void FadeCards();
   void Clear();
   // A seat for each profile but the first one, as far as there are any; at least the player's own.
   void BeginRound(int64_t stake, const std::vector<BlackjackPlayerProfile>& profiles);

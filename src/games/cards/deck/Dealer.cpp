@@ -18,7 +18,10 @@ void Dealer::SetDeckCount(int count) {
 }
 
 void Dealer::ResetDealer() {
-  _pool.ResetPool([](PlayingCard& card) { KillTweens(card.node()); });
+  _pool.ResetPool([](PlayingCard& card) {
+    KillTweens(card.node());
+    KillTweens(card.group);
+  });
   _dealtCards.clear();
   _deck.Clear();
   ++_resets;
