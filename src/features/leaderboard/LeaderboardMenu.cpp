@@ -85,7 +85,7 @@ void LeaderboardMenu::ShowBoard(const Leaderboard& board) {
   list->userDataIndex = static_cast<int>(player - _entries.begin());
   list->Setup(static_cast<int>(_entries.size()));
   states.Set(States::Ready);
-  for (int i = 0; i < std::min(list->endShown(), 8); ++i) static_cast<LeaderboardRow*>(list->Row(i))->Rise(i);
+  for (int i = 0; i < list->endShown(); ++i) static_cast<LeaderboardRow*>(list->Row(i))->Rise(i);
 
   const int64_t remaining = board.NextResetMs().value_or(0) - DateUtils::CurrentUTCTimeToMillisecond();
   countdownText->node().parent()->SetActive(remaining > 0);
