@@ -6,6 +6,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/FeatureEvents.h"
 #include "foundation/util/DateUtils.h"
+#include "frame/screens/Host.h"
 #include "platform/base/Random.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/tasks/Waits.h"
@@ -299,12 +300,9 @@ void BuildEndlessChain(Node& screen) {
   }).Get<Image>();
   menu.arrowTemplate->node().SetActive(false);
 
-  Text& nothing = Label(screen, Place::Center({}, {800, 300}),
-                        LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.NOTHING"),
-                        Type::CardTitle.Toned(Tone::Dim));
-  nothing.style.wrap = true;
+  Node& nothing = AddSadHost(screen, LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.NOTHING"));
   menu.states.Add(EndlessChainMenu::State::Ready, {stage});
-  menu.states.Add(EndlessChainMenu::State::Retry, {nothing.node()});
+  menu.states.Add(EndlessChainMenu::State::Retry, {nothing});
 
   AddClock(menu);
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));

@@ -171,12 +171,8 @@ Node& AddBoard(LeaderboardMenu& menu) {
   return board;
 }
 
-// The firefly has no good news, but another try.
 Node& AddNotice(LeaderboardMenu& menu, std::string_view key) {
-  Node& notice = menu.node().AddChild("Notice", Stretch{});
-  AddWarmth(notice, Place::Center({0, 180}, {1040, 1040}));
-  AddHost(notice, Place::Center({0, 200}, {420, 620})).Feel(Host::Mood::Sad);
-  Label(notice, Place::Center({0, -260}, {860, 180}), Words(key), Type::Body).style.wrap = true;
+  Node& notice = AddSadHost(menu.node(), Words(key));
   Primary(notice, Spots::Play, Words("LEADERBOARD.TRY_AGAIN"))
       .onClick.Add(menu, &LeaderboardMenu::OnReloadClicked);
   return notice;

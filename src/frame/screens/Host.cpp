@@ -75,6 +75,14 @@ Host& AddHost(Node& parent, const Place& place) {
   return host;
 }
 
+Node& AddSadHost(Node& screen, std::string_view news) {
+  Node& notice = screen.AddChild("Notice", Stretch{});
+  AddWarmth(notice, Place::Center({0, 180}, {1040, 1040}));
+  AddHost(notice, Place::Center({0, 200}, {420, 620})).Feel(Host::Mood::Sad);
+  Label(notice, Place::Center({0, -270}, {860, 200}), news, Type::Body.Sized(50)).style.wrap = true;
+  return notice;
+}
+
 // --- Behind a card
 
 namespace {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/canvas/Image.h"
 #include "platform/objects/Component.h"
 
@@ -24,6 +26,9 @@ class Host : public Component {
 
 // Its height follows from the width.
 Host& AddHost(Node& parent, const Place& place);
+
+// Fills the screen with it and the bad news that it has. Below them is room for another try.
+Node& AddSadHost(Node& screen, std::string_view news);
 
 // Looks over the upper edge of a popup's card, and holds on to it.
 void AddHostLookingOver(Node& screen, Node& card);

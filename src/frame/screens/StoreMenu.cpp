@@ -46,26 +46,19 @@ void RemoveAdsMenu::OnAfterHide() {
 
 namespace {
 
-// What stands in for the products while there are none.
-StoreByState& AddStates(Node& parent, const Place& place, Node& products) {
+std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
+
+// What stands in for the products while there are none: first a sign of waiting, then `retry`.
+void AddStates(Node& parent, Node& products, Node& retry, Button& tryAgain) {
   using State = StoreByState::State;
   auto& states = parent.Add<StoreByState>();
-  Node& loading = parent.AddChild("Loading", place);
+  tryAgain.onClick.Add(states, &StoreByState::OnRetryBtnClicked);
+  Node& loading = parent.AddChild("Loading", Stretch{});
   Spinner(loading, Place::Center({}, {160, 160}));
-
-  Node& retry = parent.AddChild("Retry", place);
-  Text& apology = Label(retry, Place::Center({0, 70}, {760, 120}),
-                        LocalizationUtils::GetLocalizedString("STORE.UNAVAILABLE"), Type::Body);
-  apology.style.wrap = true;
-  Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size),
-        LocalizationUtils::GetLocalizedString("STORE.RETRY"))
-      .onClick.Add(states, &StoreByState::OnRetryBtnClicked);
-
   states.menuState.Add(State::Ready, {products});
   states.menuState.Add(State::Loading, {loading});
   states.menuState.Add(State::Retry, {retry});
   states.menuState.Set(State::Loading);
-  return states;
 }
 
 template <typename Item>
@@ -76,7 +69,7 @@ Ref<Item> BuildTemplate(Node& screen, const char* name, void (*build)(Node&)) {
 }
 
 void AddRestoreButton(StoreMenu& menu, Node& parent, const Place& place) {
-  auto& restore = Plain(parent, place, LocalizationUtils::GetLocalizedString("STORE.RESTORE"));
+  auto& restore = Plain(parent, place, Words("STORE.RESTORE"));
   restore.onClick.Add(menu, &StoreMenu::OnRestoreBtnClicked);
   menu.restoreBtn = restore.node();
 }
@@ -97,10 +90,11 @@ void BuildStore(Node& screen) {
   loader.bestItemTemplate = BuildTemplate<BestStoreItem>(screen, "BestProduct", BuildBestStoreItem);
   loader.rewardedStoreItemTemplate =
       BuildTemplate<RewardedStoreItem>(screen, "FreeGems", BuildRewardedStoreItem);
-  AddStates(screen, Place::Center({}, {900, 400}), *list.view.node().parent());
+  Node& retry = AddSadHost(screen, Words("STORE.UNAVAILABLE"));
+  AddStates(screen, *list.view.node().parent(), retry, Primary(retry, Spots::Play, Words("STORE.RETRY")));
 
   BackButton(screen).onClick.Add(menu, &StoreMenu::ReturnPreviousMenu);
-  ScreenTitle(screen, LocalizationUtils::GetLocalizedString("STORE.TITLE"));
+  ScreenTitle(screen, Words("STORE.TITLE"));
   AddPopupBalance(screen, Place::TopRight({-32, -44}, {450, 104}));
   AddRestoreButton(menu, screen, Place::Bottom({0, 40}, Spots::OtherAnswer.size));
   ComeAndGo(menu);
@@ -112,7 +106,7 @@ void BuildRemoveAds(Node& screen) {
   AddHostLookingOver(screen, card);
   AddHeader(card, "REMOVE_ADS.TITLE");
   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RemoveAdsMenu::ReturnPreviousMenu);
-  Paragraph(card, LocalizationUtils::GetLocalizedString("REMOVE_ADS.DESCRIPTION"));
+  Paragraph(card, Words("REMOVE_ADS.DESCRIPTION"));
 
   Node& offer = card.AddChild("Offer", Place{.size = {808, 260}});
   Node& products = offer.AddChild("Products", Stretch{});
@@ -122,7 +116,9 @@ void BuildRemoveAds(Node& screen) {
   loader.initialPoolSize = 1;
   loader.contentParent = products;
   loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildRemoveAdsItem);
-  AddStates(offer, Place::Center({}, {808, 260}), products);
+  Node& retry = offer.AddChild("Retry", Stretch{});
+  Label(retry, Place::Center({0, 70}, {760, 120}), Words("STORE.UNAVAILABLE"), Type::Body).style.wrap = true;
+  AddStates(offer, products, retry, Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Words("STORE.RETRY")));
   AddRestoreButton(menu, card, Spots::OtherAnswer);
   ComeAndGo(menu, card);
 }
