@@ -1,5 +1,6 @@
 #include "games/cards/andarbahar/AndarBaharMenu.h"
 
+#include "games/tables/fields/BetFields.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -69,7 +70,9 @@ Task<> AndarBaharMenu::DealCards(CancellationToken stopped) {
     UpdateVideoButtons();
     co_await card;
     const int count = machine->DealtCardCount();
-    for (size_t i = kFirstRange; i < Bets().size(); ++i) betButtons[i]->SetHighlighted(Bets()[i].HasWon(count));
+    for (size_t i = kFirstRange; i < Bets().size(); ++i) {
+      Highlight(*betButtons[i], Bets()[i].HasWon(count), Bets()[i].TotalBet() > 0);
+    }
   }
 }
 
@@ -78,8 +81,8 @@ Task<> AndarBaharMenu::FinishGame() {
   const AndarBaharPayout payout = AndarBaharPayoutOf(Bets(), count);
   const bool isWon = payout.reward > 0;
   for (size_t i = 0; i < Bets().size(); ++i) {
-    betButtons[i]->SetHighlighted(HasAndarBaharOptionWon(Bets(), i, count));
-    betButtons[i]->ShowGain(AndarBaharRewardOf(Bets(), i, count));
+    ShowOutcome(*betButtons[i], HasAndarBaharOptionWon(Bets(), i, count),
+                AndarBaharRewardOf(Bets(), i, count));
   }
   machine->ShowMatch(isWon);
   isWon ? light->Flare() : light->Sink();

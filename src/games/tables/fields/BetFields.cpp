@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "frame/bets/ChipBetButton.h"
+#include "platform/canvas/Canvas.h"
 #include "platform/canvas/Layout.h"
+#include "platform/tween/Tween.h"
+#include "ui/theme/Lettering.h"
 #include "ui/theme/Theme.h"
 
 namespace gems {
@@ -43,6 +47,22 @@ Node& AddRoomAboveFields(Node& screen, float fieldsTop) {
   room.SetAnchors({0, kPartOfMore}, {1, 1});
   room.SetOffsets({0, fieldsTop - kPartOfMore * kShortestScreen}, {0, -kTopBar});
   return room;
+}
+
+void Highlight(BaseBetButton& button, bool isLit, bool isOwn) {
+  constexpr float kOfNobody = 0.35f;
+  auto& field = static_cast<ChipBetButton&>(button);
+  field.SetHighlighted(isLit);
+  field.warmth->GetOrAdd<CanvasGroup>().alpha = isOwn ? 1 : kOfNobody;
+  if (!isLit || isOwn) return;
+  SetTone(*field.nameText, Tone::Ink);
+  SetTone(*field.oddText, Tone::Warm);
+}
+
+void ShowOutcome(BaseBetButton& field, bool hasWon, int64_t gain) {
+  Highlight(field, hasWon, gain > 0);
+  field.ShowGain(gain);
+  if (gain > 0) Tween::PunchScale(field.node(), 0.1f, 0.4s, {.vibrato = 2, .elasticity = 0.4f});
 }
 
 }  // namespace gems

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/objects/Component.h"
+#include "frame/bets/BaseBetButton.h"
 
 namespace gems {
 
@@ -25,5 +25,9 @@ class BetFields : public Component {
 // part and the room above them the rest.
 BetFields& AddBetFields(Node& screen, float bottom, float top);
 Node& AddRoomAboveFields(Node& screen, float fieldsTop);
+
+// What wins is lit, but it shines only where the player's own chips lie.
+void Highlight(BaseBetButton& field, bool isLit, bool isOwn);
+void ShowOutcome(BaseBetButton& field, bool hasWon, int64_t gain);
 
 }  // namespace gems

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "games/tables/fields/BetFields.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 
@@ -47,10 +48,7 @@ Task<> SicBoMenu::FinishGame() {
   for (size_t i = 0; i < Bets().size(); ++i) {
     const auto type = static_cast<SicBoBetType>(i + 1);
     if (!HasSicBoOptionWon(Bets()[i], type, _dice)) continue;
-    betButtons[i]->SetHighlighted(true);
-    const int64_t gain = SicBoRewardOf(Bets()[i], type, _dice);
-    betButtons[i]->ShowGain(gain);
-    if (gain > 0) Tween::PunchScale(betButtons[i]->node(), 0.1f, 0.4s, {.vibrato = 2, .elasticity = 0.4f});
+    ShowOutcome(*betButtons[i], true, SicBoRewardOf(Bets()[i], type, _dice));
     co_await Delay(kBetweenFields, DestroyToken());
     passed += kBetweenFields;
   }
