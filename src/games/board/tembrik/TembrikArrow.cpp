@@ -64,6 +64,10 @@ void TembrikOwl::LookAt(float multiplier) {
                               : multiplier > 0         ? "art/skill/owl-look"
                                                        : "art/skill/owl-idle");
   Tween::After(0.9s, {*this, &TembrikOwl::Rest}).Id(*this);
+  if (multiplier <= 0) {  // it hangs its head
+    CompleteTweens(face->node());
+    Tween::MoveY(face->node(), -12, 0.2s, Ease::OutSine).Relative().Loops(2, Loop::BackAndForth);
+  }
   if (multiplier < kDelighted) return;
   for (const auto& [wing, degrees] : {std::pair{leftWing, -110.0f}, {rightWing, 110.0f}}) {
     KillTweens(wing);

@@ -72,6 +72,8 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
                                  .interval = 0.1s,
                                  .mode = GemAttractMode::Arc})
         .Forget();
+  } else {
+    light->Sink();
   }
   FinishAndGiveReward(reward, isWin ? multiplier : 0, isWin);
   _isBoardOutdated |= ProgressRemainingPlayCount();

@@ -71,12 +71,12 @@ void TembrikSector::Flash() {
   CompleteTweens(step);
   CompleteTweens(text);
   CompleteTweens(text->node());
+  const bool isWin = _multiplier > 0;
+  const Mood& mood = MoodOf(node());
   const Color usual = step->color;
-  const Color lit = _multiplier > 0 ? Warm::Core : Mix(usual, MoodOf(node()).light, 0.3f);
-  Tween::Tint(step, usual, 1.2s, Ease::InQuad).From(lit);
-  if (_multiplier <= 0) return;
-  Tween::Tint(text, text->color, 1.2s, Ease::InQuad).From(Warm::Ink);
-  Tween::Scale(text->node(), 1, 1.2s, Ease::InQuad).From(1.3f);
+  Tween::Tint(step, usual, 1.2s, Ease::InQuad).From(isWin ? Warm::Core : Mix(usual, mood.light, 0.25f));
+  Tween::Tint(text, text->color, 1.2s, Ease::InQuad).From(isWin ? Warm::Ink : mood.ink);
+  Tween::Scale(text->node(), 1, 1.2s, Ease::InQuad).From(isWin ? 1.3f : 1.5f);
 }
 
 Vec2 TembrikSector::RandomPoint() const {
