@@ -94,6 +94,13 @@ TEST_F(PollarnTest, ALaneIsWorthItsStakeTimesItsMultiplierWithoutTheFraction) {
   }
 }
 
+TEST_F(PollarnTest, BehindTheLastLaneTheHenCanBeSeen) {
+  OpenRoad(std::vector<Lane>(8, {2}));
+  for (int lane = 0; lane < 8; ++lane) Go(1.3);
+  const float head = app->engine.scene.Find<Hen>()->head->WorldCenter().y;
+  EXPECT_LT(head + 0.5f, Menu().node().Descendant("Balance")->WorldCenter().y);
+}
+
 TEST_F(PollarnTest, WhoIsHitLosesTheStakeAndNothingElse) {
   OpenRoad({{2}, {3, false}, {4}});
   auto reports = Owned<Reports>::Make();
