@@ -139,7 +139,8 @@ void AddStage(DiceMenu& menu) {
   // In the middle of what the panel leaves, and larger where that is more.
   constexpr float kTopBar = 120;
   Node& room = menu.node().AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
-  Node& stage = room.AddChild("Stage", Place::Center({}, {900, 1920 - kPanelHeight - kTopBar}));
+  Node& stage =
+      room.AddChild("Stage", Place::Center({}, {900, Screen::kReference.y - kPanelHeight - kTopBar}));
   stage.Add<FitsRoom>().largest = 1.2f;
   auto& machine = stage.Add<DiceMachine>();
   menu.machine = machine;

@@ -5,6 +5,7 @@
 #include "frame/bets/ChipBetButton.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Layout.h"
+#include "platform/canvas/Screen.h"
 #include "platform/tween/Tween.h"
 #include "ui/theme/Lettering.h"
 #include "ui/theme/Theme.h"
@@ -12,7 +13,8 @@
 namespace gems {
 namespace {
 
-constexpr float kShortestScreen = 1920, kPartOfMore = 0.4f;
+constexpr float kPartOfMore = 0.4f;
+constexpr float kRest = kPartOfMore * Screen::kReference.y;
 constexpr float kTopBar = 150;
 
 }  // namespace
@@ -24,11 +26,12 @@ Node& BetFields::AddRow(float leastHeight, float width) {
   return row;
 }
 
-// As large as its parent, in larger letters.
+// As large as its parent: first the rows grow, then the letters, too. By then the lobby's column ends above
+// them.
 void BetFields::OnLateUpdate() {
-  constexpr float kLargest = 1.1f;  // with room for the longest names
+  constexpr float kRowsAlone = 50, kLargest = 1.1f;  // with room for the longest names
   const Vec2 room = node().parent()->Size();
-  const float scale = std::clamp(room.y / _leastHeight, 1.0f, kLargest);
+  const float scale = std::clamp((room.y - kRowsAlone) / _leastHeight, 1.0f, kLargest);
   node().SetScale(scale);
   node().SetSize(room / scale);
 }
@@ -36,7 +39,7 @@ void BetFields::OnLateUpdate() {
 BetFields& AddBetFields(Node& screen, float bottom, float top) {
   Node& room = screen.AddChild("Fields");
   room.SetAnchors({0.5f, 0}, {0.5f, kPartOfMore});
-  room.SetOffsets({-Spots::Width / 2, bottom}, {Spots::Width / 2, top - kPartOfMore * kShortestScreen});
+  room.SetOffsets({-Spots::Width / 2, bottom}, {Spots::Width / 2, top - kRest});
   Node& rows = room.AddChild("Rows");
   rows.Add<ColumnLayout>(Flow{.spacing = BetFields::kGap, .widths = Sizes::Fit, .heights = Sizes::Fit});
   return rows.Add<BetFields>(top - bottom);
@@ -45,7 +48,7 @@ BetFields& AddBetFields(Node& screen, float bottom, float top) {
 Node& AddRoomAboveFields(Node& screen, float fieldsTop) {
   Node& room = screen.AddChild("Room");
   room.SetAnchors({0, kPartOfMore}, {1, 1});
-  room.SetOffsets({0, fieldsTop - kPartOfMore * kShortestScreen}, {0, -kTopBar});
+  room.SetOffsets({0, fieldsTop - kRest}, {0, -kTopBar});
   return room;
 }
 

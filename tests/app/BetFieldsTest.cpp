@@ -1,0 +1,35 @@
+#include "app/PlayedApp.h"
+#include "frame/menu/BaseMultiBetMenu.h"
+
+namespace gems {
+namespace {
+
+struct BetFieldsTest : PlayedApp {};
+
+// They grow with the screen, towards the column and in width.
+TEST_F(BetFieldsTest, OnNoScreenFieldsCoverTheLobbysButtons) {
+  for (const char* edition : {"andarbahar", "sicbo"}) {
+    Open(edition);
+    auto& menu = *app->engine.scene.Find<BaseMultiBetMenu>();
+    const Node& screen = menu.node();
+    float shortest = 0;
+    for (const int height : {1920, 1980, 2040, 2120, 2400}) {
+      SCOPED_TRACE(testing::Message() << edition << " at " << height);
+      seat.Resize(1080, height);
+      seat.Wait(0.5);
+      for (const Node* button : screen.Child("LobbyColumn")->children()) {
+        if (!button->active()) continue;
+        for (const auto& field : menu.betButtons) {
+          EXPECT_FALSE(field->node().RectIn(screen).Overlaps(button->RectIn(screen))) << button->name;
+        }
+      }
+      const float field = menu.betButtons.back()->node().RectIn(screen).height();
+      EXPECT_GE(field, shortest);
+      shortest = field;
+    }
+    app.reset();
+  }
+}
+
+}  // namespace
+}  // namespace gems
