@@ -31,6 +31,7 @@ Task<> FlightMachine::Fly(FlightConfig flight, float backgroundSpeed) {
     character->SetState(FlightCharacter::State::Crash);
   } else {
     character->SetState(FlightCharacter::State::Win);
+    CompleteTweens(multiplier->node());  // it may just have beaten
     Tween::PunchScale(multiplier->node(), 0.16f, 0.35s, {.vibrato = 2});
   }
   Tween::Fade(trail, 0, 0.4s, Ease::OutSine).OnComplete({trail, [this] { trail->SetEnabled(false); }});

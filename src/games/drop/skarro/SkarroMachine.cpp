@@ -51,6 +51,7 @@ Task<> SkarroMachine::Rise(FlightConfig flight) {
   const bool hasBurst = co_await climb;
   StopHissing();
   if (!hasBurst) {
+    CompleteTweens(multiplier->node());  // it may just have beaten
     Tween::PunchScale(multiplier->node(), 0.16f, 0.35s, {.vibrato = 2});
     co_return balloon->Relax();
   }
