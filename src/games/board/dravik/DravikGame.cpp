@@ -57,8 +57,8 @@ Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_v
 void AddPanel(DravikMainMenu& menu) {
   auto& panel = ControlPanel<DravikGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
-  RiskPicker(panel, "art/gem-s", Localized("DRAVIK.COINS"));
-  BoardPicker(panel, "art/i-rows", Localized("DRAVIK.TOSSES"));
+  RiskPicker(panel, "art/skill/coin-heads", Localized("DRAVIK.COINS"));
+  BoardPicker(panel, "art/skill/i-toss", Localized("DRAVIK.TOSSES"));
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &DravikMainMenu::OnPlayButtonClick);
 

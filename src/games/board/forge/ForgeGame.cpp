@@ -70,7 +70,7 @@ void AddPanel(ForgeMenu& menu) {
   auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-rows", Localized("FORGE.BLOWS"));
+  BoardPicker(panel, "art/paths/i-hammer", Localized("FORGE.BLOWS"));
   PlayButton(panel).onClick.Add(menu, &ForgeMenu::OnPlayButtonClick);
   StepButtons(panel, Localized("FORGE.SELL"), Localized("FORGE.FORGE"));
   panel.goButton->onClick.Add(menu, &ForgeMenu::OnForgeButtonClick);

@@ -117,7 +117,7 @@ void AddPanel(PollarnMainMenu& menu) {
   auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-rows", Localized("POLLARN.ROAD"));
+  BoardPicker(panel, "art/paths/i-road", Localized("POLLARN.ROAD"));
   PlayButton(panel).onClick.Add(menu, &PollarnMainMenu::OnPlayButtonClick);
   StepButtons(panel, Localized("COLLECT.PLAIN"), Localized("POLLARN.GO"));
   panel.goButton->onClick.Add(menu, &PollarnMainMenu::OnMoveButtonClick);
