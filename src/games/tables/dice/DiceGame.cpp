@@ -123,10 +123,9 @@ DiceStone& AddStone(DiceMachine& machine, Node& stage) {
   Node& flying = stage.AddChild("Stone", Place::Center({}, {kStoneSize, kStoneSize}));
   stone.flying = flying;
   stone.stone = Picture(flying, Place::Center({}, {kStoneSize, kStoneSize}), "art/cards/stone");
-  Node& warm = stone.stone->node().AddChild("Won", Stretch{});
-  warm.Add<Image>("art/cards/stone-won").touchable = false;
-  stone.warmth = warm.Add<CanvasGroup>();
-  stone.warmth->alpha = 0;
+  stone.won = stone.stone->node().AddChild("Won", Stretch{}).Add<Image>("art/cards/stone-won");
+  stone.won->touchable = false;
+  stone.won->color.a = 0;
 
   Text& number = Label(flying, Place::Center({}, {310, 290}), "", Type::Win.Sized(248));
   number.paint.shadow = {0, -9};

@@ -23,9 +23,9 @@ constexpr struct {
 
 void DiceStone::Tumble(Seconds time) {
   for (const Ref<Object>& moved :
-       {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*warmth), Ref<Object>(*flying)})
+       {Ref<Object>(*this), Ref<Object>(*stone), Ref<Object>(*won), Ref<Object>(*flying)})
     KillTweens(moved);
-  Tween::Fade(warmth, 0, 0.12s);
+  Tween::Fade(won, 0, 0.12s);
   Tween::Tint(stone, Color::White(), 0.12s);
   _hop = 0;
   Tween::Value(*this, 0, 1, time, Ease::Linear, [this](float share) {
@@ -69,7 +69,7 @@ void DiceStone::Land(float force) {
 }
 
 void DiceStone::ShowWin() {
-  Tween::Fade(warmth, 1, 0.12s);
+  Tween::Fade(won, 1, 0.12s);
   Tween::PunchScale(flying, 0.08f, 0.45s, {.vibrato = 2, .elasticity = 0.5f});
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/canvas/Canvas.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Panel.h"
 #include "platform/sound/Audio.h"
@@ -15,8 +14,8 @@ class DiceStone : public Component {
 
   Ref<Node> flying;  // the stone and its number
   Ref<Image> stone;  // turns
+  Ref<Image> won;    // covers it after a win
   Ref<Panel> shadow;
-  Ref<CanvasGroup> warmth;  // the stone as it is after a win
   const AudioClip* landSound = nullptr;
 
   // It lies still when that time is over, but for a last rocking.
