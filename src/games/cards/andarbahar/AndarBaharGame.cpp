@@ -63,7 +63,7 @@ AndarBaharMachine& AddTable(Node& place) {
     machine.matchLights.back()->color.a = 0;
   }
   machine.dealtCardCountText = Label(table, Place::Top({0, 0}, {300, 130}), "", Type::Win.Sized(128));
-  machine.questionText = Label(table, Place::Top({-24, -36}, {kTable.x, 110}), "", Type::Label.Sized(40));
+  machine.questionText = Label(table, Place::Top({-30, -36}, {kTable.x, 110}), "", Type::Label.Sized(42).Toned(Tone::Ink));
   machine.questionText->color.a = 0;
   machine.dealer = AddDealer(table, Place::Bottom({330, 492}, {}), 140, -10, BuildFaceCard);
   return machine;
