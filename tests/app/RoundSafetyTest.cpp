@@ -172,7 +172,7 @@ TEST_F(CardSafetyTest, DoubledInTime) {
                                          << stacked("9, 6") << "," << stacked("4, 5, 9") << "]}]}]}]}]}}";
   Open(edition);
   Tap("Play");
-  seat.Until("Double", 10);
+  seat.Until("11", 10);
   ForgetMoments();
   Watch(0.5);
   Tap("Double");
