@@ -9,8 +9,8 @@
 namespace gems {
 namespace {
 
-constexpr int kSlices = 10;
-constexpr float kSliceWidth = 3.4f, kCrouch = -26, kRise = 160, kBounce = 14, kWarmth = 0.75f;
+constexpr int kSlices = 7;
+constexpr float kSliceWidth = 4.9f, kCrouch = -26, kRise = 160, kBounce = 14, kWarmth = 0.75f;
 
 }  // namespace
 
