@@ -28,7 +28,7 @@ void Bubble::Setup(const BubblePopModel& kind, const BubblePhaseModel& phase, in
   multiplierText->color = Mix(color, Color::White(), 0.55f);
   multiplierText->SetText(Format("X{0}", kind.Multiplier));
   gemImage->color = Color::White();
-  light->SetActive(phaseIndex >= 2);
+  light->SetActive(IsPrecious());
   ring->color = color.WithAlpha(0);
   drops->pieces.colors = {Mix(color, Color::White(), 0.4f)};
 

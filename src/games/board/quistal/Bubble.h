@@ -51,6 +51,7 @@ class Bubble : public Component {
   const BubblePopModel& kind() const { return *_kind; }
   const BubblePhaseModel& phase() const { return *_phase; }
   int phaseIndex() const { return _phaseIndex; }
+  bool IsPrecious() const { return _phaseIndex >= 2; }  // of those that hardly ever pop
   float Radius() const { return kSize / 2 * node().scale().x; }
 
   void OnCreate() override;

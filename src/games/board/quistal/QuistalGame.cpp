@@ -82,6 +82,7 @@ void BuildQuistal(Node& screen) {
   AddLobby(menu);
   menu.gemCreator = AddVFXSpawner(screen, BuildGemVFX);
   menu.balance = screen.Descendant("Balance");
+  menu.amountCreator = AddSlotVFXSpawner(screen);
   menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
   AddPanel(menu);
   AddQuistalTutorials(menu);

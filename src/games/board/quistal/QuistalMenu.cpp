@@ -7,6 +7,8 @@
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "ui/effects/BubbleVFX.h"
+#include "ui/effects/SlotVFX.h"
+#include "ui/theme/Theme.h"
 
 namespace gems {
 
@@ -44,19 +46,33 @@ bool QuistalMenu::Tap(Bubble& bubble) {
   if (!BaseMainMenuSegmented::Play(false)) return false;
   const float multiplier = bubble.kind().Multiplier;
   if (machine->TryToPopBubble(bubble)) {
+    const int64_t won = TimesTruncated(CurrentBet(), multiplier);
     PlayPopEffect(bubble.phase(), bubble.phaseIndex(), bubble.node().WorldPosition()).Forget();
     gemCreator
         ->PlayAttractBurstAsync({.from = bubble.gemImage->node().WorldPosition(),
                                  .attractor = balance,
                                  .sprite = Sprite::Load("art/gem-m"),
+                                 .count = std::clamp(static_cast<int>(multiplier / 10), 1, 8),
+                                 .interval = 60ms,
                                  .mode = GemAttractMode::Arc})
         .Forget();
     puffer->Cheer();
-    FinishAndGiveReward(TimesTruncated(CurrentBet(), multiplier), multiplier, true);
+    if (bubble.IsPrecious()) ShowPrize(won);
+    FinishAndGiveReward(won, multiplier, true);
   }
   UpdateGameState(false);
   if (ProgressRemainingPlayCount()) UpdateBoard();
   return true;
+}
+
+void QuistalMenu::ShowPrize(int64_t amount) {
+  amountCreator->Spawn<SlotVFX>()
+      ->Setup({.type = EffectType::SlotBigWin,
+               .text = "+" + FormatNumber(amount, "#,0", kAmountStyle),
+               .color = Warm::Light,
+               .at = machine->node().WorldCenter()})
+      .Play();
+  amountCreator->PlaySoundForEffect(EffectType::SlotBigWin);
 }
 
 Task<> QuistalMenu::PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at) {

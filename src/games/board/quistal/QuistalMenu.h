@@ -12,7 +12,7 @@ namespace gems {
 class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
  public:
   Ref<VFXSpawner> effectCreator;  // the words
-  Ref<VFXSpawner> gemCreator;
+  Ref<VFXSpawner> gemCreator, amountCreator;
   Ref<Node> balance;  // where the gems fly to
   Ref<Puffer> puffer;
 
@@ -34,6 +34,7 @@ class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel
   const std::vector<BubbleBoardModel>& Boards();
   void OnTryToPopBubble(Bubble& bubble) { Tap(bubble); }
   bool Tap(Bubble& bubble);
+  void ShowPrize(int64_t amount);
   Task<> PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at);
 };
 
