@@ -110,8 +110,9 @@ Task<> SicBoMachine::RollDie(Die die, int result, Seconds time) {
   co_await Tween::Scale(die.face->node(), 1, 0.18s, Ease::OutCubic).From(1.15f).Await(DestroyToken());
 }
 
-void SicBoMachine::ShowSum(int sum) {
+void SicBoMachine::ShowSum(int sum, bool isWon) {
   diceSumText->SetText(std::to_string(sum));
+  SetTone(*diceSumText, isWon ? Tone::Value : Tone::Ink);
   plaque->SetActive(true);
   Tween::Scale(plaque, 1, 0.16s, Ease::OutBack).From(0.4f);
 }
@@ -141,7 +142,7 @@ SicBoMachine& AddSicBoTray(Node& parent, const Place& place) {
   ShowFace(*machine.dice[0].face, 5);
   ShowFace(*machine.dice[1].face, 6);
 
-  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -64}, {232, 136}), 50, Bodies::BestCard);
+  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -64}, {232, 136}), 50, Bodies::Card);
   machine.diceSumText = Label(*machine.plaque, Place::Center({}, {200, 126}), "", Type::Win.Sized(120));
   machine.plaque->SetActive(false);
   machine.rollSound = Audio::Get().Clip("DiceLoop");

@@ -23,7 +23,7 @@ class SicBoMachine : public BaseMachine {
 
   void ResetMachine();
   Task<> Roll(const SicBoDice& result, const SicBoSegmentModel& times);
-  void ShowSum(int sum);
+  void ShowSum(int sum, bool isWon);
 
   void OnDisable() override;
 

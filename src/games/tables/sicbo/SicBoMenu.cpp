@@ -39,7 +39,7 @@ Task<> SicBoMenu::FinishGame() {
   constexpr Seconds kBetweenFields = 60ms, kInSight = 2s;
   const SicBoPayout payout = SicBoPayoutOf(Bets(), _dice);
   const bool isWon = payout.reward > 0;
-  machine->ShowSum(std::accumulate(_dice.begin(), _dice.end(), 0));
+  machine->ShowSum(std::accumulate(_dice.begin(), _dice.end(), 0), isWon);
   isWon ? light->Flare() : light->Sink();
   FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
                                    {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
