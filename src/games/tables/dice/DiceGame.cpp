@@ -77,7 +77,7 @@ void AddPanel(DiceMenu& menu) {
   ChoiceRow(panel, Place::Bottom({0, 228}, {Spots::Width, 112}));
   BoardPicker(panel, "art/i-target", Localized("DICE.NUMBERS"));
 
-  PlaysWith(panel, *panel.over->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
+  PlaysWith(panel, *panel.under->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
   menu.controlGroups = {panel};
 }
 
