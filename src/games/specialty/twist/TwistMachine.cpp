@@ -8,7 +8,7 @@
 namespace gems {
 namespace {
 
-constexpr Seconds kClimb = 0.5s;
+constexpr Seconds kClimb = 0.5s, kSpark = 0.28s;
 
 }  // namespace
 
@@ -43,11 +43,15 @@ TwistSpin TwistMachine::Draw(int progress) {
   return spin;
 }
 
-Task<> TwistMachine::ShowReel(const TwistSpin& spin) { return twister->SpinToAsync(spin.element); }
+Task<> TwistMachine::ShowReel(const TwistSpin& spin) {
+  // They arrive when the rings climb.
+  Tween::After(Twister::kSpin + Twister::kAppear - kSpark, {*this, [this, spin] { SendSparks(spin); }});
+  return twister->SpinToAsync(spin.element);
+}
 
 // A ring that slides back from an instant reward is first seen there.
 Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
-  ThrowSparks(spin);
+  DrawSparksIn(spin);
   const auto landings = spin.landings;
   size_t longest = 0;
   for (const RingLandings& ring : landings) longest = std::max(longest, ring.size());
@@ -70,20 +74,28 @@ void TwistMachine::CompleteSpin() {
   Raise(TwistMachineCompletedEvent{.Result = twister->MiddleItem()});
 }
 
-// A planet sends one out to its ring; a black hole draws in what it takes.
-void TwistMachine::ThrowSparks(const TwistSpin& spin) {
+// A planet sends one out to its ring.
+void TwistMachine::SendSparks(const TwistSpin& spin) {
   for (size_t i = 0; i < sparks.size(); ++i) {
-    const int from = ringViews[i]->reached(), to = spin.landings[i].front().StepIndex;
-    if (from == to) continue;
-    const Vec2 step = ringViews[i]->PlaceOf(std::max(from, to) - 1);
-    const bool isTaken = to < from;
-    Node& spark = *sparks[i];
-    KillTweens(spark);
-    spark.SetAnchoredPosition(isTaken ? step : Vec2{});
-    spark.SetActive(true);
-    Tween flight = Tween::Move(spark, isTaken ? Vec2{} : step, 0.28s, Ease::InOutSine);
-    flight.OnComplete({spark, [&spark] { spark.SetActive(false); }});
+    const int reached = spin.landings[i].front().StepIndex;
+    if (reached > ringViews[i]->reached()) ThrowSpark(i, {}, ringViews[i]->PlaceOf(reached - 1));
   }
+}
+
+// A black hole swallows what it takes.
+void TwistMachine::DrawSparksIn(const TwistSpin& spin) {
+  for (size_t i = 0; i < sparks.size(); ++i) {
+    const int reached = ringViews[i]->reached();
+    if (spin.landings[i].front().StepIndex < reached) ThrowSpark(i, ringViews[i]->PlaceOf(reached - 1), {});
+  }
+}
+
+void TwistMachine::ThrowSpark(size_t ring, Vec2 from, Vec2 to) {
+  Node& spark = *sparks[ring];
+  KillTweens(spark);
+  spark.SetAnchoredPosition(from);
+  spark.SetActive(true);
+  Tween::Move(spark, to, kSpark, Ease::InOutSine).OnComplete({spark, [&spark] { spark.SetActive(false); }});
 }
 
 void TwistMachine::StartOver(PayoutType payout) {

@@ -45,7 +45,9 @@ class TwistMachine : public BaseMachine {
 
  private:
   void ShowSteps(Seconds time);
-  void ThrowSparks(const TwistSpin& spin);
+  void SendSparks(const TwistSpin& spin);
+  void DrawSparksIn(const TwistSpin& spin);
+  void ThrowSpark(size_t ring, Vec2 from, Vec2 to);
 
   const TwistRiskModel* _risk = nullptr;
   std::unique_ptr<CachedRandomDistribution> _elements;

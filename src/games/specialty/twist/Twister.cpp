@@ -12,7 +12,6 @@ namespace gems {
 namespace {
 
 constexpr int kCells = 5, kSpinSteps = 10;
-constexpr Seconds kSpin = 1.25s, kAppear = 0.4s;
 constexpr float kHeard = 0.7f;
 
 ElementType AnyElement() { return static_cast<ElementType>(Random::Default().Whole(0, kElementTypes)); }
@@ -33,9 +32,9 @@ void TwistItem::AnimateResult() {
   if (elementType == ElementType::Black) {
     Tween::Turn(image->node(), -360, 0.7s, Ease::InOutSine).Relative();
   } else if (elementType == ElementType::Gray) {
-    Tween::PunchRotation(image->node(), 10, kAppear, {.vibrato = 2});
+    Tween::PunchRotation(image->node(), 10, Twister::kAppear, {.vibrato = 2});
   } else {
-    Tween::PunchScale(image->node(), 0.25f, kAppear, {.vibrato = 4, .elasticity = 0.6f});
+    Tween::PunchScale(image->node(), 0.25f, Twister::kAppear, {.vibrato = 4, .elasticity = 0.6f});
   }
 }
 

@@ -21,6 +21,7 @@ class TwistItem : public Component {
 class Twister : public Component {
  public:
   static constexpr float kCellHeight = 150;
+  static constexpr Seconds kSpin = 1.25s, kAppear = 0.4s;
 
   std::vector<Ref<TwistItem>> cells;  // from top to bottom
   const AudioClip *spinSound = nullptr, *stopSound = nullptr;
