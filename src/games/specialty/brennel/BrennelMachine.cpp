@@ -81,6 +81,7 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
   const Task<> dive = Dive(shot);
   co_await ballFlight->AnimateAsync(shot.point->node().LocalPosition(), shot.isGoal);
 
+  onArrived(shot.isGoal);
   if (shot.isGoal) {
     Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
     FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision).Feed(Feedback::Success);

@@ -34,6 +34,9 @@ class BrennelMachine : public BaseMachine {
   Ref<GoldenGoalController> goldenGoalController;
   const AudioClip *kickSound = nullptr, *netSound = nullptr;
 
+  // The ball is there: whether it is a goal.
+  Delegate<bool> onArrived;
+
   // Ready from then on.
   void Setup(const BrennelRiskModel& risk);
 

@@ -12,6 +12,7 @@ void BrennelMenu::OnCreate() {
   Subscribe(&BrennelMenu::OnBrennelRequested);
   Subscribe(&BrennelMenu::OnFreezeChanged);
   Subscribe(&BrennelMenu::OnGoldenGoalChanged);
+  machine->onArrived.Add(*this, [this](bool isGoal) { isGoal ? light->Flare() : light->Sink(); });
 }
 
 // --- Between the shots
@@ -69,7 +70,6 @@ Task<> BrennelMenu::Shoot(Ref<ShootPoint> aimedAt) {
   machine->PrepareShot();
   Raise(BrennelCompleteEvent{.ShootPoint = _shot->point, .IsWin = isGoal});
   Raise(StreakUpdateEvent{.IsSuccess = isGoal});
-  if (!isGoal) light->Sink();
   FinishAndGiveReward(reward, multiplier, reward > 0);
   _shot.reset();
   if (ProgressRemainingPlayCount()) UpdateBoard();
