@@ -31,7 +31,9 @@ void SkarroBalloon::SetColor(Color color) {
 
 void SkarroBalloon::SetInflation(float amount) {
   balloonVisual->SetInflation(amount);
+  const Face before = faces.state();
   faces.Set(amount > 0.88f ? Face::Afraid : amount > 0.4f ? Face::Full : Face::Calm);
+  if (faces.state() > before) Tween::PunchScale(body, {0.07f, -0.05f}, 0.4s, {.vibrato = 3});
   // Just before it can't take any more, it trembles.
   const bool isOtherWay = std::fmod(Clock::Get().Time(), 0.1f) < 0.05f;
   figure->SetAnchoredPosition({amount <= 0.88f ? 0.0f : isOtherWay ? 2.0f : -2.0f, 0});
