@@ -70,14 +70,17 @@ Task<> LumbrixMainMenu::ShowRace(CancellationToken stopped) {
   co_await machine->CountDown(Pause(), stopped);
   co_await machine->StartRace(stopped);
   for (int i = 0; i < std::ssize(Bets()); ++i) CardOf(i).profileView->PlayResult(i == _race.WinnerHorseId);
-  co_await machine->ShowPhotoFinish(WinningBet().GetReward(_race.WinnerHorseId) > 0, stopped);
+  const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
+  reward > 0 ? light->Flare() : light->Sink();
+  co_await machine->ShowPhotoFinish(reward > 0, stopped);
+  result->Show(_race.WinnerHorseId, reward);
+  co_await machine->RunOff(stopped);
 }
 
 Task<> LumbrixMainMenu::FinishGame() {
   const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
   const bool isWin = reward > 0;
-  result->Show(_race.WinnerHorseId, reward);
-  isWin ? light->Flare() : light->Sink();
+  if (!result->node().active()) result->Show(_race.WinnerHorseId, reward);  // the race was not seen
   FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = isWin ? 1 : 0.6f});
   FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
   co_await Delay(Pause(), DestroyToken());

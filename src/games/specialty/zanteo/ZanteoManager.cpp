@@ -132,7 +132,9 @@ Task<> ZanteoManager::ShowPhotoFinish(bool isWin, CancellationToken stopped) {
     light->SetActive(isWin);
   }
   co_await Delay(kPhotoFinish, stopped);
+}
 
+Task<> ZanteoManager::RunOff(CancellationToken stopped) {
   winnerLight->SetActive(false);
   winnerSparks->SetActive(false);
   for (const auto& rider : riders) rider->SetAnimation(true);

@@ -50,6 +50,7 @@ class ZanteoManager : public BaseMachine {
   Task<> StartRace(CancellationToken stopped);
   // Warm when the player has won.
   Task<> ShowPhotoFinish(bool isWin, CancellationToken stopped);
+  Task<> RunOff(CancellationToken stopped);
 
   void OnUpdate() override;
   void OnDisable() override;
