@@ -121,7 +121,8 @@ class LeaderboardButton : public TarvoBehaviour {
 
   // It can cover the game, and is not seen behind a popup.
   Task<> ShowBubble() {
-    co_await NextFrame(DestroyToken());  // a stake changes the score, too, and its round begins after that
+    // Gems that have changed the score arrive first; and a stake changes it, too, whose round begins after that.
+    co_await Delay(1.2s, DestroyToken());
     co_await Until([this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
                    DestroyToken());
     _isBubbleWaiting = false;

@@ -17,6 +17,7 @@
 #include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 #include "ui/widgets/GemDisplay.h"
 
 namespace gems {
@@ -150,11 +151,10 @@ void LuckyChestMenu::PlayChestOpenAnimation() {
 namespace {
 
 // Where the chest stands, and how high its opening is above that.
-constexpr Vec2 kGround{0, 520};
-constexpr float kOpening = 300;
+constexpr float kGround = 520, kOpening = 300;
 constexpr Vec2 kChestPicture{720, 640};
 
-Place AboveGround(Vec2 at, Vec2 size) { return {.anchor = {0.5f, 0}, .at = kGround + at, .size = size}; }
+Place AboveGround(Vec2 at, Vec2 size) { return {.anchor = {0.5f, 0}, .at = at, .size = size}; }
 
 // Covers what is behind: added to violet, warm light would turn pink.
 Panel& WarmFog(Node& parent, const Place& place, Color color) {
@@ -164,12 +164,12 @@ Panel& WarmFog(Node& parent, const Place& place, Color color) {
 }
 
 // Light that leaves the opening in four steps.
-Node& AddRays(Node& screen) {
+Node& AddRays(Node& stage) {
   constexpr struct {
     float below, above, height, alpha;
   } kSteps[] = {
       {262, 640, 960, 0.13f}, {216, 480, 920, 0.16f}, {170, 330, 880, 0.19f}, {120, 190, 800, 0.24f}};
-  Node& node = screen.AddChild("Rays", AboveGround({0, kOpening}, {}));
+  Node& node = stage.AddChild("Rays", AboveGround({0, kOpening}, {}));
   auto& rays = node.Add<MeshGraphic>();
   rays.touchable = false;
   rays.additive = true;
@@ -235,14 +235,20 @@ void BuildLuckyChest(Node& screen) {
   screen.Add<Canvas>("Popup");
   Backdrop(screen, {.at = {0.5f, 0.573f}, .radius = {820, 880}, .strength = 0.12f});
 
+  // As large as there is room for above the ground.
+  constexpr float kTopBar = 160;
+  Node& room = screen.AddChild("Room", Stretch{.bottom = kGround, .top = kTopBar});
+  Node& stage = room.AddChild("Stage", Place{.anchor = {0.5f, 0}, .size = {900, 1240}, .pivot = {0.5f, 0}});
+  stage.Add<FitsRoom>().largest = 1.2f;
+
   // Behind the chest
-  Node& light = screen.AddChild("Light", AboveGround({0, kOpening + 120}, {}));
+  Node& light = stage.AddChild("Light", AboveGround({0, kOpening + 120}, {}));
   WarmFog(light, Place::Center({}, {1640, 1520}), Color::Hex(0x9C3F0C));
   WarmFog(light, Place::Center({}, {1040, 960}), Color::Hex(0xE87A1C, 0.9f));
-  menu.ray = AddRays(screen);
-  WarmFog(screen, AboveGround({0, -10}, {860, 100}), Moods::Violet.abyss.WithAlpha(0.9f));
+  menu.ray = AddRays(stage);
+  WarmFog(stage, AboveGround({0, -10}, {860, 100}), Moods::Violet.abyss.WithAlpha(0.9f));
 
-  menu.chestContainer = screen.AddChild("Chest", Place::Bottom(kGround, {kChestPicture.x, 600}));
+  menu.chestContainer = stage.AddChild("Chest", Place::Bottom({}, {kChestPicture.x, 600}));
   Node& chest = menu.chestContainer->AddChild("Aslant", Place::Bottom({}, {kChestPicture.x, 600}));
   chest.SetRotation(3);
   const Place picture = Place::Top({}, kChestPicture), opening = Place::Bottom({0, kOpening}, {});
@@ -259,7 +265,7 @@ void BuildLuckyChest(Node& screen) {
                           {0, 16, 146, 6}});
   Picture(chest, picture, "art/rewards/chest-front");
 
-  Node& leaping = AddGems(screen, AboveGround({0, kOpening}, {}),
+  Node& leaping = AddGems(stage, AboveGround({0, kOpening}, {}),
                           {{-300, 250, 112, 24},
                            {292, 300, 120, -20},
                            {-372, 60, 92, 40},
@@ -267,7 +273,7 @@ void BuildLuckyChest(Node& screen) {
                            {-170, 370, 76, -12},
                            {176, 420, 66, 16}});
   leaping.Add<LeapingGems>();
-  menu.fountain = screen.AddChild("Fountain", AboveGround({0, kOpening + 60}, {}))
+  menu.fountain = stage.AddChild("Fountain", AboveGround({0, kOpening + 60}, {}))
                       .Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/spark"),
                                                  .count = 36,
                                                  .colors = {Warm::Core, Warm::Light, Color::White()},
@@ -283,10 +289,10 @@ void BuildLuckyChest(Node& screen) {
 
   // Above it
   const Place headline = AboveGround({0, 945}, {1000, 240});
-  Node& title = Label(screen, headline, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.TITLE"),
+  Node& title = Label(stage, headline, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.TITLE"),
                       Type::Win.Sized(130))
                     .node();
-  menu.rewardText = GemAmount(screen, headline, 0, Type::Win.Sized(220));
+  menu.rewardText = GemAmount(stage, headline, 0, Type::Win.Sized(220));
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &LuckyChestMenu::ReturnPreviousMenu);
 
