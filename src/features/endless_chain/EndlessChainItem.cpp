@@ -147,14 +147,14 @@ void BuildChainItem(Node& node) {
   AddBody(highlight, "Best", Place::Center({}, {300, 300}), 50, Bodies::BestCard);
   Glow(highlight, Place::Top({0, 26}, {300, 220}), Warm::Ember.WithAlpha(0.95f));
   item.highlight = highlight;
-  item.picture = Picture(node, Place::Top({0, 14}, {172, 160}), "art/pack-1");
+  item.picture = Picture(node, Place::Top({0, -2}, {172, 144}), "art/pack-1");
   item.valueText = Label(node, Place::Center({0, -24}, {264, 72}), "", Type::Row.Sized(62));
 
   const Place answer = Place::Bottom({0, 22}, {260, 70});
-  Button &free = Primary(node, answer,
-                         {.label = LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"), .size = 48}),
-         &video = Video(node, answer, LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.VIDEO")),
-         &buy = Primary(node, answer, "N/A");
+  const auto words = [](std::string label) { return Caption{.label = std::move(label), .size = 48}; };
+  Button &free = Primary(node, answer, words(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"))),
+         &video = Video(node, answer, words(LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.VIDEO"))),
+         &buy = Primary(node, answer, words("N/A"));
   free.onClick.Add(item, &EndlessChainItem::OnClaimButtonClick);
   AddRewardedVideo(video, AdPlaces::endless_chain_rewarded);
   buy.onClick.Add(item, &EndlessChainItem::OnPurchaseButtonClick);
