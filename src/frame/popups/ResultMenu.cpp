@@ -25,7 +25,9 @@ void ResultMenu::OnBeforeShow(const MenuParam& param) {
 void ResultMenu::OnAfterShow(const MenuParam& param) {
   collectButton->interactable = true;
   BaseRewardedFeatureMenu::OnAfterShow(param);
-  rewardedVideoButton->node().SetActive(GetRewardValue(_args.Rewards.AdRewards) > 0);
+  const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) > 0;
+  rewardedVideoButton->node().SetActive(hasOffer);
+  sheet->SetSizeDelta({0, hasOffer ? 680.0f : 440.0f});
   resultState.Set(IsPaid(_args.Outcome) ? ResultType::Win : ResultType::Lose);
   picture->Show(_args);
   if (_args.Sound) FeedbackManager::Provider().Feed(*_args.Sound);
@@ -69,6 +71,7 @@ void BuildResultMenu(Node& screen) {
   menu.picture = AddOutcomePicture(screen);
 
   Node& sheet = Sheet(screen);
+  menu.sheet = sheet;
   auto& video = Video(sheet, Spots::Video, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;
