@@ -11,6 +11,7 @@ namespace gems {
 namespace {
 
 constexpr float kMouthX = 260, kHigh = -108;
+constexpr Vec2 kLamp{-78, 142};  // of the large one, from its mouth
 constexpr float kAboveScreenEnd = 550;  // there it waits, whatever room is above it
 
 void DrawRing(Painter& painter, Vec2 middle, float age, Color color) {
@@ -96,8 +97,8 @@ FishOnLine& AddFish(Node& surface) {
     Node& body = mouth.AddChild("Look", Place::Center({}, {}));
     const bool hasLamp = look == FishOnLine::kLooks - 1;
     if (hasLamp) {
-      Glow(body, Place::Center({53, 153}, {420, 420}), Warm::Ember.WithAlpha(0.7f));
-      Glow(body, Place::Center({53, 153}, {180, 180}), Warm::Deep.WithAlpha(0.85f));
+      Glow(body, Place::Center(kLamp, {420, 420}), Warm::Ember.WithAlpha(0.7f));
+      Glow(body, Place::Center(kLamp, {180, 180}), Warm::Deep.WithAlpha(0.85f));
     }
     const Figure figure(body, each.canvas, each.mouth, each.scale, 24);
     if (hasLamp) figure.Add("art/flight/fish-lure");
