@@ -117,6 +117,27 @@ TEST_F(TwistTest, AnInstantRewardIsPaidAtOnceAndOnce) {
   EXPECT_EQ(Gems(), before - 60 + 120 + 20);
 }
 
+// The first one is explained where it stands; it is paid when that has been read.
+TEST_F(TwistTest, AnInstantRewardWaitsForItsExplanation) {
+  std::ofstream(folder + "/remote.json")
+      << R"({"auto_lb": [], "tutorials": {"tutorials_data": [{"tutorial_type": "InstantRewardAndMoveBack", "enabled": true}]}})";
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 3}, {"type": 1, "value": 6}])"));
+  const int64_t before = Gems();
+  for (int spin = 0; spin < 3; ++spin) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(4);
+  }
+  EXPECT_EQ(Menu().machine->ringViews[0]->reached(), 3);
+  EXPECT_FALSE(seat.Sees("Collect"));
+  seat.Tap("Background");
+  seat.Until("Collect", 5);
+  EXPECT_EQ(Menu().machine->ringViews[0]->reached(), 1);
+  seat.Wait(1.5);
+  seat.Tap("Collect");
+  seat.Wait(1.5);
+  EXPECT_EQ(Gems(), before - 60 + 120);
+}
+
 // A black hole is undone: the rings stand where they did before it, and can be collected. The next one isn't,
 // if it comes at once.
 TEST_F(TwistTest, AVideoUndoesTheLastSpin) {
