@@ -47,7 +47,7 @@ void BuildMoreApps(Node& screen) {
         Type::ScreenTitle);
 
   Node& window = screen.AddChild("Pages", Place::Center({0, 50}, {1080, 1480}));
-  window.Add<RectMask>();
+  window.Add<RectMask>(Stretch{.left = -400, .right = -400});  // on wide screens the next page looks in
   window.Add<TouchArea>();
   Node& content = window.AddChild("Content", Place::Left({}, {0, 1480}));
   content.Add<RowLayout>();
