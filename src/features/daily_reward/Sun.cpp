@@ -37,14 +37,7 @@ void Sun::BeHappy() {
 
 namespace {
 
-// Stands on the edge, as large as there is room for above it.
-Node& AddHorizon(Node& screen, float edge) {
-  constexpr float kTopBar = 160;
-  Node& sky = screen.AddChild("Sky", Stretch{.bottom = edge, .top = kTopBar});
-  Node& horizon = sky.AddChild("Horizon", Place{.anchor = {0.5f, 0}, .size = {600, 310}, .pivot = {0.5f, 0}});
-  horizon.Add<FitsRoom>().largest = 1.4f;
-  return horizon;
-}
+Node& AddHorizon(Node& screen, float edge) { return AddStageOn(edge, screen, {600, 310}, 1.4f); }
 
 }  // namespace
 

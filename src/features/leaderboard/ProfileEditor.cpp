@@ -8,6 +8,7 @@
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 
@@ -81,7 +82,7 @@ constexpr float kSheet = 910;
 
 // The firefly holds the player's flag up, standing on the edge of the sheet.
 FlagPicture& AddFlagBearer(Node& panel, std::function<void()> onFlagClicked) {
-  Node& stage = panel.AddChild("Stage", Place::Bottom({0, kSheet}, {1080, 720}));
+  Node& stage = AddStageOn(kSheet, panel, {900, 850}, 1.2f).AddChild("Bearer", Place::Bottom({}, {1080, 720}));
   AddWarmth(stage, Place::Center({-210, -210}, {1040, 1040}));
   Node& pole = stage.AddChild("Pole", Place::BottomLeft({474, 0}, {22, 760}));
   pole.Add<Panel>(11, Panel::Layers{{.fill = {Color::Hex(0xE6FBFF), Color::Hex(0x3E7391)}}});

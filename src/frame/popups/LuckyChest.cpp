@@ -235,12 +235,7 @@ void BuildLuckyChest(Node& screen) {
   screen.Add<Canvas>("Popup");
   Backdrop(screen, {.at = {0.5f, 0.573f}, .radius = {820, 880}, .strength = 0.12f});
 
-  // As large as there is room for above the ground.
-  constexpr float kTopBar = 160;
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kGround, .top = kTopBar});
-  Node& stage = room.AddChild("Stage", Place{.anchor = {0.5f, 0}, .size = {900, 1240}, .pivot = {0.5f, 0}});
-  stage.Add<FitsRoom>().largest = 1.2f;
-
+  Node& stage = AddStageOn(kGround, screen, {900, 1240}, 1.2f);
   // Behind the chest
   Node& light = stage.AddChild("Light", AboveGround({0, kOpening + 120}, {}));
   WarmFog(light, Place::Center({}, {1640, 1520}), Color::Hex(0x9C3F0C));
