@@ -16,6 +16,7 @@
 #include "ui/effects/GemFlight.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 
@@ -160,9 +161,9 @@ void LevelUp::ReturnPreviousMenu() {
 namespace {
 
 // The star of the level bar, grown large.
-Node& AddStar(Node& screen, LevelUp& menu) {
+Node& AddStar(Node& stage, Vec2 middle, LevelUp& menu) {
   const Vec2 size{690, 690};
-  Node& star = screen.AddChild("Star", Place{.anchor = {0.5f, 0}, .at = {0, 1380}, .size = size});
+  Node& star = stage.AddChild("Star", Place{.anchor = {0.5f, 0}, .at = middle, .size = size});
   for (const auto& [picture, whiteness] :
        {std::pair{"art/rewards/star-l", 0.1f}, {"art/rewards/star-core", 0.72f}}) {
     Image& part = star.AddChild(picture, Place::Center({0, 13}, size)).Add<Image>(picture);
@@ -183,12 +184,14 @@ void BuildLevelUp(Node& screen) {
   auto& menu = screen.Add<LevelUp>();
   PopupBackdrop(screen, 0.86f);
 
+  constexpr float kSheet = 1036;
+  Node& stage = AddStageOn(kSheet, screen, {860, 724}, 1.25f);
   const Color light = MoodOf(screen).light;
-  const Place middle{.anchor = {0.5f, 0}, .at = {0, 1380}, .size = {}};
-  Glow(screen, Place{middle.anchor, middle.at, {1500, 1500}}, MoodOf(screen).deep);
-  Glow(screen, Place{middle.anchor, middle.at, {1040, 1040}}, light.WithAlpha(0.3f));
-  menu.halos = AddHalos(screen, middle, {1080, 1480}, Halos::Shape::Star, light);
-  menu.sparks = screen.AddChild("Sparks", middle)
+  const Place middle{.anchor = {0.5f, 0}, .at = {0, 344}, .size = {}};
+  Glow(stage, Place{middle.anchor, middle.at, {1500, 1500}}, MoodOf(screen).deep);
+  Glow(stage, Place{middle.anchor, middle.at, {1040, 1040}}, light.WithAlpha(0.3f));
+  menu.halos = AddHalos(stage, middle, {1080, 1480}, Halos::Shape::Star, light);
+  menu.sparks = stage.AddChild("Sparks", middle)
                     .Add<ParticleBurst>(Pieces{.sprite = Sprite::Load("art/spark"),
                                                .count = 12,
                                                .size = {24, 56},
@@ -197,9 +200,8 @@ void BuildLevelUp(Node& screen) {
                                                .speed = {300, 900},
                                                .drag = 3,
                                                .spin = {-200, 200}});
-  menu.star = AddStar(screen, menu);
+  menu.star = AddStar(stage, middle.at, menu);
 
-  constexpr float kSheet = 1036;
   menu.gemHeap = GemHeap(screen, kSheet - 44);
   Node& sheet = RewardSheet(screen, kSheet);
   Label(sheet, Place::Top({0, -50}, {1000, 100}), LocalizationUtils::GetLocalizedString("LEVEL_UP.TITLE"),

@@ -8,6 +8,7 @@
 #include "ui/animations/ComeAndGo.h"
 #include "ui/menus/PopupCloseButton.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 #include "ui/widgets/GemDisplay.h"
 
 namespace gems {
@@ -109,7 +110,9 @@ void BuildRewardCollect(Node& screen) {
   screen.SetPlace(Stretch{});
   PopupBackdrop(screen, 0.92f);
 
-  menu.halos = HeroGem(screen, Place::Bottom({0, 1100}, {460, 460}));
+  constexpr float kSheet = 1036;
+  Node& stage = AddStageOn(kSheet, screen, {860, 724}, 1.25f);
+  menu.halos = HeroGem(stage, Place::Bottom({0, 64}, {460, 460}));
   menu.headerTransform = menu.halos->node();
   menu.hero = menu.headerTransform->parent();
   const auto rings = menu.headerTransform->children();
@@ -118,14 +121,14 @@ void BuildRewardCollect(Node& screen) {
     Vec2 at;
     float size;
   } kSparks[] = {{{260, 360}, 50}, {{390, -40}, 44}, {{-290, -20}, 30}, {{-120, 300}, 40}, {{340, 160}, 34}};
-  Node& sparks = screen.AddChild("Sparks", Place::Bottom({0, 1330}, {}));
+  Node& sparks = stage.AddChild("Sparks", Place::Bottom({0, 294}, {}));
   for (const auto& [at, size] : kSparks)
     Picture(sparks, Place::Center(at, {size, size}), "art/spark").color = Warm::Core;
   menu.forLargeWins.emplace_back(sparks);
 
   Node& panel = screen.AddChild("Panel", Stretch{});
   menu.forLargeWins.emplace_back(GemHeap(panel));
-  Node& sheet = RewardSheet(panel);
+  Node& sheet = RewardSheet(panel, kSheet);
   menu.rewardTransform = sheet.AddChild("Reward", Place::Top({0, kRewardAboveOffer}, {980, 220}));
   Glow(*menu.rewardTransform, Place::Center({}, {920, 420}), Warm::Deep.WithAlpha(0.75f));
   menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
