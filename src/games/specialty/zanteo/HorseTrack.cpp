@@ -102,6 +102,7 @@ ZanteoManager& AddHorseTrack(Node& scene) {
   constexpr float kHalfLane = 0.5f / kLanes;
   machine.startPoint = field.AddChild("Start", Place{.anchor = {0.5f, -kHalfLane}, .at = {kStart, 0}});
   machine.endPoint = field.AddChild("End", Place{.anchor = {0.5f, 1 + kHalfLane}, .at = {kFinish, 0}});
+  machine.trackLength = 5.5f;
   machine.laneWidth = kLane;
   AddRunners(machine, AddHorse, {-150, 0});
   machine.raceSound = Audio::Get().Clip("GallopLoop");
