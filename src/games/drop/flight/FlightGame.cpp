@@ -97,7 +97,8 @@ Node& AddThing(Node& area, const FlightLook::Thing& look) {
 FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   Node& node = screen.AddChild("Background", Stretch{});
   auto& background = node.Add<FlightBackground>();
-  background.skies = {AddSky(node, {}, "art/flight/sky-stars", {720, 960}, 0.12f)};
+  constexpr float kLowestPanel = 500;  // where there are no choices
+  background.skies = {AddSky(node, {.bottom = kLowestPanel}, "art/flight/sky-stars", {720, 960}, 0.12f)};
   if (look.hasStreaks) {
     background.skies.push_back(
         AddSky(node, {.bottom = kPanelHeight, .top = kStreaksTop}, "art/flight/sky-streaks", {720, 1200}, 1));

@@ -14,7 +14,8 @@ constexpr float kStart = -20, kFinish = 420, kStartLine = -10, kFinishLine = 396
 
 // It stands still, and the hills hide it until the track sinks.
 void AddMoon(Node& scene) {
-  auto& stars = scene.AddChild("Stars", Stretch{.bottom = kFoot}).Add<Image>("art/flight/sky-stars");
+  constexpr float kLowestHills = kFoot + kLane * kLanes - kRacePanelSinks;
+  auto& stars = scene.AddChild("Stars", Stretch{.bottom = kLowestHills}).Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.color.a = 0.7f;
   stars.touchable = false;

@@ -45,8 +45,7 @@ ZanteoManager& AddKartTrack(Node& scene) {
   road.SetAnchors({0.5f, 0}, {0.5f, 1});
   road.SetOffsets({-kRoad / 2 - kKerb, kBottom}, {kRoad / 2 + kKerb, -kTop});
   Dress(road, 30, [](const Mood& mood) {
-    return Panel::Layers{Bodies::Shine(mood.light.WithAlpha(0.16f), 0, 60, 0),
-                         {.fill = {Mix(mood.abyss, mood.raised, 0.5f), Mix(mood.raised, mood.light, 0.12f)}},
+    return Panel::Layers{{.fill = {Mix(mood.abyss, mood.raised, 0.5f), Mix(mood.raised, mood.light, 0.12f)}},
                          {.fill = {Mix(mood.body, mood.raised, 0.25f), Mix(mood.raised, mood.deep, 0.3f)},
                           .inset = {.left = kKerb, .right = kKerb}}};
   });
