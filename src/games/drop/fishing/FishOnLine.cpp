@@ -11,7 +11,7 @@ namespace gems {
 namespace {
 
 constexpr float kMouthX = 260, kHigh = -108;
-constexpr Vec2 kLamp{-78, 142};  // of the large one, from its mouth
+constexpr Vec2 kLamp{-78, 142};         // of the large one, from its mouth
 constexpr float kAboveScreenEnd = 550;  // there it waits, whatever room is above it
 
 void DrawRing(Painter& painter, Vec2 middle, float age, Color color) {
@@ -36,7 +36,8 @@ void FishingLine::Draw(Painter& painter, const Rect&) {
   if (end.y > 0) return;
   const Vec2 middle = Lerp(tip, end, tip.y / (tip.y - end.y)) - Vec2{0, 18};
   const float beat = std::fmod(Clock::Get().Time(), 1.2f) / 1.2f;
-  for (int ring = 0; ring < 3; ++ring) DrawRing(painter, middle, (static_cast<float>(ring) + beat) / 3, color);
+  for (int ring = 0; ring < 3; ++ring)
+    DrawRing(painter, middle, (static_cast<float>(ring) + beat) / 3, color);
 }
 
 float FishOnLine::RestingY() const {
@@ -50,6 +51,7 @@ void FishOnLine::Lure(Seconds after, Seconds time) {
 
 void FishOnLine::Bite() {
   KillTweens(*this);
+  KillTweens(node());
   KillTweens(line);
   _isOnLine = true;
   _dive = 0;
@@ -107,16 +109,17 @@ FishOnLine& AddFish(Node& surface) {
   }
   fish.looks.Set(0);
 
-  fish.bubbles = surface.AddChild("Bubbles", Place::Center({}, {})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/flight/bubble"),
-      .count = 9,
-      .life = {0.5f, 0.9f},
-      .size = {14, 34},
-      .spread = 150,
-      .speed = {120, 420},
-      .drag = 2.5f,
-      .gravity = -400,
-  });
+  fish.bubbles = surface.AddChild("Bubbles", Place::Center({}, {}))
+                     .Add<ParticleBurst>(Pieces{
+                         .sprite = Sprite::Load("art/flight/bubble"),
+                         .count = 9,
+                         .life = {0.5f, 0.9f},
+                         .size = {14, 34},
+                         .spread = 150,
+                         .speed = {120, 420},
+                         .drag = 2.5f,
+                         .gravity = -400,
+                     });
 
   auto& line = surface.AddChild("Line", Place::Center({}, {})).Add<FishingLine>();
   line.mouth = mouth;

@@ -144,7 +144,8 @@ GameKind TwistGame() { return GameKind::Of<TwistModel>("twist_model", {TarvoApp:
 void BuildTwist(Node& screen) {
   auto& menu = screen.Add<TwistMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
-  auto& stars = screen.AddChild("Stars", Stretch{.bottom = kPanelHeight - 60}).Add<Image>("art/flight/sky-stars");
+  auto& stars =
+      screen.AddChild("Stars", Stretch{.bottom = kPanelHeight - 60}).Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.color.a = 0.5f;
   stars.touchable = false;

@@ -44,7 +44,9 @@ void RaceBet::SetHighlighted(bool isHighlighted) {
 // In the race those stand out that matter to the player.
 void RaceBet::ToneOdds() {
   const bool isLeading = lead->node().active(), isBacked = _myBet > 0;
-  SetTone(*oddText, isLeading && isBacked ? Tone::Warm : _isOpen || isLeading || isBacked ? Tone::Ink : Tone::Dim);
+  SetTone(*oddText, isLeading && isBacked              ? Tone::Warm
+                    : _isOpen || isLeading || isBacked ? Tone::Ink
+                                                       : Tone::Dim);
 }
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look) {
