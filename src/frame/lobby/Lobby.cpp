@@ -137,7 +137,7 @@ class LeaderboardButton : public TarvoBehaviour {
 
 // In its corner: a video comes first.
 void AddCamera(Button& button) {
-  Node& badge = AddBody(button.node(), "Video", Place::TopRight({10, 2}, {56, 44}), 16, Bodies::LitWell);
+  Node& badge = AddBody(LookOf(button).face(), "Video", Place::TopRight({10, 2}, {56, 44}), 16, Bodies::LitWell);
   Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
 }
 
