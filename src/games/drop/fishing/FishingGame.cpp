@@ -30,7 +30,7 @@ FishingMachine& AddScene(Node& screen) {
   AddSea(surface);
   AddWeeds(screen);
   auto& machine = surface.Add<FishingMachine>();
-  machine.resetDelay = 2s;
+  machine.resetDelay = 1.4s;
   machine.fish = AddFish(surface);
   machine.character = AddFisher(surface);
   machine.fish->line->rod = machine.character->rod;

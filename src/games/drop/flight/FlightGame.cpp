@@ -192,6 +192,7 @@ void BuildFreePlay(Node& screen) {
 
 void BuildGame(Node& screen, const FlightLook& look) {
   auto& menu = screen.Add<FlightMenu>();
+  menu.lossShown = 1s;
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 820}, .strength = 0.2f});
   menu.background = AddBackground(screen, look);
   AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
