@@ -17,11 +17,17 @@ void AddPanel(FishingMainMenu& menu) {
   constexpr float kRoundHeight = 420;
   VontraGameControlGroup& panel = AddClimbPanel(menu, Localized("FISHING.CATCH"), Localized("FISHING.GOT_AWAY"));
   menu.gemsFrom = panel.playButton->node().AddChild("GemsFrom", Place::Top({0, -10}, {}));
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
-  RectStater& sheet = Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); });
-  sheet.animationDuration = 0.32s;
-  panel.movers.emplace_back(sheet);
+  Node &bet = panel.betController->node(), &choices = ChoiceRow(panel);
+  panel.controlStates.Add(ControlGroupState::Betting, {bet, choices});
+
+  const float sinks = panel.node().Height() - kRoundHeight;
+  panel.movers = {Moves(
+      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); })};
+  for (Node* row : {&bet, &choices}) {  // they come up with the sheet
+    panel.movers.emplace_back(Moves(
+        *row, [](Node&) {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+  }
+  for (const auto& mover : panel.movers) mover->animationDuration = 0.32s;
 }
 
 FishingMachine& AddScene(Node& screen) {
