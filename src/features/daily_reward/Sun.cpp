@@ -57,7 +57,8 @@ Sun& AddSun(Node& screen, float edge) {
   Tween::Turn(rays, 360, 144s, Ease::Linear).Loops(kEndless).Unscaled();
   Picture(body, Place::Center({}, {392, 392}), "art/rewards/sun-body");
   sun.face = Picture(body, Place::Center({0, 30}, {208, 208}), "art/rewards/sun-face");
-  AddTwinkles(node, Place::Center({}, {}), {{{-330, 166}, 38}, {{-210, 236}, 28}, {{220, 256}, 28}, {{328, 176}, 42}});
+  AddTwinkles(node, Place::Center({}, {}),
+              {{{-330, 166}, 38}, {{-210, 236}, 28}, {{220, 256}, 28}, {{328, 176}, 42}});
   return sun;
 }
 

@@ -30,7 +30,8 @@ void HeadLight::GoOut() {
 
 HeadLight& AddHeadLight(Node& parent) {
   auto& light = parent.AddChild("HeadLight", Place::Center({}, {})).Add<HeadLight>();
-  AddDarkness(light.node(), Place::Center({}, {1600, 1500})).color.a = 0.6f;  // stays, or the room would flare up without it
+  // Stays when the light goes, or the room would flare up.
+  AddDarkness(light.node(), Place::Center({}, {1600, 1500})).color.a = 0.6f;
   Node& node = light.node().AddChild("Light", Place::Center({}, {}));
   light.group = node.Add<CanvasGroup>();
   AddWarmth(node, Place::Center({}, {800, 760}));

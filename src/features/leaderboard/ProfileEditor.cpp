@@ -82,7 +82,8 @@ constexpr float kSheet = 910;
 
 // The firefly holds the player's flag up, standing on the edge of the sheet.
 FlagPicture& AddFlagBearer(Node& panel, std::function<void()> onFlagClicked) {
-  Node& stage = AddStageOn(kSheet, panel, {900, 850}, 1.2f).AddChild("Bearer", Place::Bottom({}, {1080, 720}));
+  Node& stage =
+      AddStageOn(kSheet, panel, {900, 850}, 1.2f).AddChild("Bearer", Place::Bottom({}, {1080, 720}));
   AddWarmth(stage, Place::Center({-210, -210}, {1040, 1040}));
   Node& pole = stage.AddChild("Pole", Place::BottomLeft({474, 0}, {22, 760}));
   pole.Add<Panel>(11, Panel::Layers{{.fill = {Color::Hex(0xE6FBFF), Color::Hex(0x3E7391)}}});

@@ -97,8 +97,8 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
     slice.value = values.AddChild("Value", Place::Center({}, {}));
     slice.shine = gems::Glow(*slice.value, Place::Center({0, 210}, {168, 168}), Warm::Deep.WithAlpha(0.75f));
     slice.rewardIcon = Gem(*slice.value, Place::Center({0, 210}, {96, 96})).node();
-    slice.rewardText =
-        slice.value->AddChild("Amount", Place::Center({0, 300}, {200, 90})).Add<Text>("", Type::Row.Sized(80).Style());
+    slice.rewardText = slice.value->AddChild("Amount", Place::Center({0, 300}, {200, 90}))
+                           .Add<Text>("", Type::Row.Sized(80).Style());
     return slice;
   };
 

@@ -13,7 +13,8 @@ OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view 
 }
 
 Text& AddOfferPill(Button& face) {
-  Node& pill = AddBody(LookOf(face).face(), "Pill", Place::Bottom({0, -12}, {134, 42}), Panel::kPill, Bodies::LitWell);
+  Node& pill =
+      AddBody(LookOf(face).face(), "Pill", Place::Bottom({0, -12}, {134, 42}), Panel::kPill, Bodies::LitWell);
   return Label(pill, Place::Center({}, {110, 42}), "", Type::Label.Toned(Tone::Warm));
 }
 

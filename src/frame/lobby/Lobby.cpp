@@ -121,7 +121,7 @@ class LeaderboardButton : public TarvoBehaviour {
 
   // It can cover the game, and is not seen behind a popup.
   Task<> ShowBubble() {
-    // Gems that have changed the score arrive first; and a stake changes it, too, whose round begins after that.
+    // Gems that have changed the score arrive first. A stake changes it, too, and its round begins after that.
     co_await Delay(1.2s, DestroyToken());
     co_await Until([this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
                    DestroyToken());
@@ -137,7 +137,8 @@ class LeaderboardButton : public TarvoBehaviour {
 
 // In its corner: a video comes first.
 void AddCamera(Button& button) {
-  Node& badge = AddBody(LookOf(button).face(), "Video", Place::TopRight({10, 2}, {56, 44}), 16, Bodies::LitWell);
+  Node& badge =
+      AddBody(LookOf(button).face(), "Video", Place::TopRight({10, 2}, {56, 44}), 16, Bodies::LitWell);
   Picture(badge, Place::Center({}, {40, 40}), "art/i-video");
 }
 

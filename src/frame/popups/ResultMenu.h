@@ -43,7 +43,7 @@ class ResultMenu : public BaseRewardedFeatureMenu {
   enum class ResultType { Win, Lose };
 
   Ref<OutcomePicture> picture;
-  Ref<Node> sheet;  // lower without a video to offer
+  Ref<Node> sheet;                  // lower without a video to offer
   StateBy<ResultType> resultState;  // Win: there is something to collect
   Ref<Button> collectButton;
 

@@ -118,7 +118,8 @@ void BuildRemoveAds(Node& screen) {
   loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildRemoveAdsItem);
   Node& retry = offer.AddChild("Retry", Stretch{});
   Label(retry, Place::Center({0, 70}, {760, 120}), Words("STORE.UNAVAILABLE"), Type::Body).style.wrap = true;
-  AddStates(offer, products, retry, Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Words("STORE.RETRY")));
+  AddStates(offer, products, retry,
+            Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Words("STORE.RETRY")));
   AddRestoreButton(menu, card, Spots::OtherAnswer);
   ComeAndGo(menu, card);
 }

@@ -18,8 +18,8 @@ class FitsRoom : public Component {
   }
 };
 
-// For what stands on an edge, so far above the screen's lower one: as large as there is room for below the top bar.
-// `size` is that of the picture on a screen of usual length.
+// For what stands on an edge, so far above the screen's lower one: as large as there is room for below the
+// top bar. `size` is that of the picture on a screen of usual length.
 inline Node& AddStageOn(float edge, Node& screen, Vec2 size, float largest) {
   constexpr float kTopBar = 160;
   Node& room = screen.AddChild("Room", Stretch{.bottom = edge, .top = kTopBar});
