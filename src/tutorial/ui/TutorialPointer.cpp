@@ -25,7 +25,8 @@ PointerArgs PointerArgs::On(const Node& target) {
   const float beside = std::max({size.x / 6, std::min(size.x / 2 - 40, 110.0f), written + 70});
   const bool hasRoom = size.x >= kNarrow && size.y <= kHigh && beside + kFinger <= size.x / 2;
   if (!hasRoom) return {.radiusOffset = toMiddle, .offset = {0, size.y / -2}};
-  return {.radiusOffset = toMiddle + beside, .offset = {0, -10}};
+  // High enough that an advert below the lowest button leaves the hand whole.
+  return {.radiusOffset = toMiddle + beside, .offset = {0, size.y * 0.22f}};
 }
 
 PointerArgs PointerArgs::Along(Vec2 from, Vec2 way, const Node& target) {
