@@ -110,8 +110,10 @@ CharacterManager& AddHenChoice(BaseMainMenu& menu, Node& characterParent,
   manager.characterParent = characterParent;
   manager.characters = HenCharacters(build);
 
-  Button& button = Plain(AddToLobbyColumn(menu, "Characters"), Place::Center({}, kLobbyButton),
-                         {.icon = HenPicture(HenLook::Snow, "-icon")});
+  Node& inLobby = AddToLobbyColumn(menu, "Characters");
+  inLobby.SetSiblingIndex(0);  // what brings gems stays together
+  Button& button =
+      Plain(inLobby, Place::Center({}, kLobbyButton), {.icon = HenPicture(HenLook::Snow, "-icon")});
   button.node().Add<AnalyticButtonInfo>().buttonType = "character_selection";
   button.onClick.Add(manager, [&manager] { manager.OpenSelection(); });
   auto& shown = button.node().Add<CharacterSelectionButton>();
