@@ -79,7 +79,7 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
   wheel.wheelController = disc.Add<WheelController>();
   Node &faces = Layer(disc, "Faces"), &lines = Layer(disc, "Lines"), &values = Layer(disc, "Values"),
        &filters = Layer(disc, "Filters");
-  wheel.makeSlice = [&wheel, &faces, &lines, &values, &filters]() -> WheelSlice& {
+  wheel.makeSlice = [&faces, &lines, &values, &filters]() -> WheelSlice& {
     const Place whole = Place::Center({}, {kDisc, kDisc});
     Node& face = faces.AddChild("Slice", whole);
     auto& slice = face.Add<WheelSlice>();
