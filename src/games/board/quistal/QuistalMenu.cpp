@@ -52,7 +52,7 @@ bool QuistalMenu::Tap(Bubble& bubble) {
         ->PlayAttractBurstAsync({.from = bubble.gemImage->node().WorldPosition(),
                                  .attractor = balance,
                                  .sprite = Sprite::Load("art/gem-m"),
-                                 .count = std::clamp(static_cast<int>(multiplier / 10), 1, 8),
+                                 .count = std::clamp(ToInteger<int>(multiplier / 10), 1, 8),
                                  .interval = 60ms,
                                  .mode = GemAttractMode::Arc})
         .Forget();

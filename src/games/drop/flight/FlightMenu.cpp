@@ -1,6 +1,7 @@
 #include "games/drop/flight/FlightMenu.h"
 
 #include "frame/stakes/FreePlay.h"
+#include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "platform/tween/Sequence.h"
 #include "shell/config/RemoteConfigManager.h"
@@ -39,7 +40,7 @@ std::function<void(Node&)> FlightMenu::Picture(FlightCharacter::State state) con
 void FlightMenu::ShowRange() {
   constexpr Seconds kTime = 0.75s;
   const auto write = [this](float multiplier) {
-    rangeText->SetText(Format("{0}x", static_cast<int>(multiplier)));
+    rangeText->SetText(Format("{0}x", ToInteger(multiplier)));
   };
   _rangeAnimation.Kill();
   range->SetScale(0.6f);

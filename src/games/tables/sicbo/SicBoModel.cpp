@@ -34,7 +34,8 @@ void DiceChanceItem::Validate() const {
 }
 
 void SicBoSegmentModel::Validate() {
-  if (RollTime < 1 || RollTime > 60'000 || GapBetweenDices < 0) throw std::runtime_error("an impossible time for a roll");
+  constexpr int kLongestMs = 60'000;
+  if (RollTime < 1 || std::max(RollTime, GapBetweenDices) > kLongestMs || GapBetweenDices < 0) throw std::runtime_error("an impossible time for a roll");
   FreeBetCount = std::clamp(FreeBetCount, 0, 6);
   float sum = 0;
   for (const gems::DiceChanceItem& item : DiceChanceItems) sum += item.WinProbability;
