@@ -41,11 +41,7 @@ struct Eyes {
 
   Eyes() { painter.SetPatience(std::chrono::milliseconds(8)); }  // as a window does
 
-  void Watch(App& app) {
-    painter.Begin(app.engine.screen.pixelsPerUnit());
-    app.engine.Frame(kFrame, &painter);
-    painter.End();
-  }
+  void Watch(App& app) { app.engine.Frame(kFrame, &painter); }
   void Present(benchmark::State& state) {
     state.PauseTiming();
     surface.Present();

@@ -36,22 +36,18 @@ struct Phone {
     Random::Default().Seed(1);
   }
 
-  void Wait(double seconds) {
-    for (double time = 0; time < seconds; time += kFrame) app.engine.Frame(kFrame);
-  }
-  // Looks ten times a second while the time runs.
+  // Every frame is drawn: what has stood still for a while is painted differently from what has just come.
   float Watch(double seconds, const std::function<bool()>& counts = [] { return true; }) {
     double most = 0;
-    for (double time = 0; time < seconds; time += 0.1) {
-      Wait(0.1 - kFrame);
+    for (double time = 0; time < seconds; time += kFrame) {
       painted.count = 0;
-      painter.Begin(app.engine.screen.pixelsPerUnit());
       app.engine.Frame(kFrame, &painter);
-      painter.End();
+      if (getenv("ROW") && counts()) std::fprintf(stderr, "%.1f ", painted.count / surface.width() / surface.height());
       if (counts()) most = std::max(most, painted.count);
     }
     return static_cast<float>(most / surface.width() / surface.height());
   }
+  void Wait(double seconds) { Watch(seconds); }
 };
 
 bool IsHome() { return MenuManager::Service().CurrentMenu() == MenuType::Main && !MenuManager::Service().IsNavigating(); }
@@ -107,6 +103,7 @@ void Popups(benchmark::State& state, TarvoApp edition) {
       if (popup == MenuType::CharacterSelection) param = CharacterSelectionMenu::Args{};
       if (popup == MenuType::Result)
         param = ResultMenuArgs{.Rewards = reward, .Multiplier = 2, .Outcome = RoundOutcome::Won};
+      if (getenv("ROW")) std::fprintf(stderr, "\n== %s ", std::string(name).c_str());
       MenuManager::Navigate(popup, param);
       const float most = phone.Watch(2);
       if (!IsHome()) state.counters[std::string(name)] = most;

@@ -60,9 +60,7 @@ std::optional<EditKey> EditKeyOf(SDL_Keycode key) {
 
 void Display::Show(Engine& engine) {
   engine.screen.Resize(surface.width(), surface.height(), surface.safeInsets());
-  painter.Begin(engine.screen.pixelsPerUnit());
   engine.Frame(0, &painter);
-  painter.End();
 }
 
 void Display::Run(Engine& engine) {
@@ -88,9 +86,7 @@ void Display::Run(Engine& engine) {
       typing ? SDL_StartTextInput() : SDL_StopTextInput();
 
     engine.screen.Resize(surface.width(), surface.height(), surface.safeInsets());
-    painter.Begin(engine.screen.pixelsPerUnit());
     engine.Frame(TakeSeconds(), &painter);
-    painter.End();
     surface.Present();
     const double left = _asked + (waitsForDisplay ? kShortestRefresh : kFrame) - SecondsNow();
     if (left > 0) SDL_Delay(static_cast<uint32_t>(left * 1000));

@@ -35,7 +35,7 @@ void Premultiply(uint8_t* pixels, size_t count) {
   }
 }
 
-Atlas::Atlas(SDL_Renderer* renderer, const Batch& batch) : _renderer(renderer), _batch(batch) { AddPage(); }
+Atlas::Atlas(SDL_Renderer* renderer, Batch& batch) : _renderer(renderer), _batch(batch) { AddPage(); }
 
 Atlas::~Atlas() {
   for (const Page& page : _pages) SDL_DestroyTexture(page.texture);
@@ -125,6 +125,7 @@ void Atlas::Finish() {
       if (picture.uploaded) continue;
       if (workshop->IsMade(i)) {
         Upload(picture.slot, picture.pixels, picture.repeats);
+        if (picture.cleared) _batch.ForgetStills();  // it has been drawn empty
         picture.uploaded = true;
         picture.pixels = {};
       } else {
@@ -278,6 +279,7 @@ void Atlas::Remove(Entry& entry) {
       shelves.erase(merged);
     }
   }
+  _batch.ForgetStills();  // another picture may lie there soon
   entry.generation = 0;
   _unusedEntries.push_back(static_cast<uint32_t>(&entry - _entries.data()));
 }

@@ -36,7 +36,7 @@ class Atlas {
     bool ready;  // off while its pixels are still being made
   };
 
-  Atlas(SDL_Renderer* renderer, const Batch& batch);
+  Atlas(SDL_Renderer* renderer, Batch& batch);
   ~Atlas();
   Atlas(const Atlas&) = delete;
 
@@ -112,7 +112,7 @@ class Atlas {
   bool RemoveOldest(uint32_t unusedFrames);
 
   SDL_Renderer* _renderer;
-  const Batch& _batch;
+  Batch& _batch;
   uint32_t _frame = 1, _lastGeneration = 0, _waitedIn = 0;
   std::vector<Page> _pages;
   std::vector<Entry> _entries;

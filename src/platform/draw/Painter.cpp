@@ -56,8 +56,13 @@ float Painter::Work::RasterScale(const Painter& painter) {
 }
 
 void Painter::Work::Start(const Painter& painter, int wantedPage) {
+  PaintVeils();
   page = wantedPage;
   batch.Use(atlas.Texture(page), painter.additive);
+  StartClip(painter);
+}
+
+void Painter::Work::StartClip(const Painter& painter) {
   if (painter.clip == clip) return;
   clip = painter.clip;
   if (!clip) return batch.Clip(std::nullopt);
@@ -138,19 +143,16 @@ void Painter::Begin(float pixelsPerUnit, Color background) {
   work.statistics = {};
   work.atlas.NextFrame();
   work.steps.NextFrame();
-  work.batch.Begin(width, height);
+  work.batch.Begin(width, height, background);
   transform = {};
   tint = Color::White();
   additive = false;
   clip.reset();
-
-  const SDL_Color color = work.batch.Pack(background.WithAlpha(1), false);
-  SDL_SetRenderDrawColor(work.surface.renderer(), color.r, color.g, color.b, 255);
-  SDL_RenderClear(work.surface.renderer());
 }
 
 void Painter::End() {
   Work& work = *_work;
+  work.PaintVeils();
   work.batch.Flush();
   work.ForgetLostLetters();
   std::erase_if(work.textures, [&](const auto& entry) {
@@ -364,7 +366,10 @@ void Painter::Texture(const PixelTexture& texture, const Rect& rect, const Corne
   Work& work = *_work;
   Work::OwnTexture& own = work.textures[texture._id];
   PixelTexture::Area changed = texture._changed;
-  if (!own.texture || own.width != texture.width() || own.height != texture.height()) {
+  const bool fits = own.texture && own.width == texture.width() && own.height == texture.height();
+  // What was drawn before keeps the old pixels.
+  if ((!fits || !changed.empty()) && own.lastUsed == work.atlas.frame()) work.batch.Flush();
+  if (!fits) {
     if (own.texture) SDL_DestroyTexture(own.texture);
     own = {SDL_CreateTexture(work.surface.renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
                              texture.width(), texture.height()),
@@ -373,7 +378,6 @@ void Painter::Texture(const PixelTexture& texture, const Rect& rect, const Corne
     changed = {0, 0, texture.width(), texture.height()};
   }
   if (!changed.empty()) {
-    work.batch.Flush();  // what was drawn before keeps the old pixels
     const int wide = changed.right - changed.left, high = changed.bottom - changed.top;
     work.upload.resize(size_t(wide) * size_t(high) * 4);
     for (int y = 0; y < high; ++y)
@@ -383,11 +387,12 @@ void Painter::Texture(const PixelTexture& texture, const Rect& rect, const Corne
     const SDL_Rect area{changed.left, changed.top, wide, high};
     SDL_UpdateTexture(own.texture, &area, work.upload.data(), wide * 4);
     texture._changed = {};
+    own.version = ++work.lastVersion;
   }
   own.lastUsed = work.atlas.frame();
 
   work.Start(*this, work.page);
-  work.batch.Use(own.texture, additive);
+  work.batch.Use(own.texture, additive, own.version);
   SDL_Color colors[4];
   work.PackCorners(*this, color, colors);
   work.Quad(work.ToPixels(*this), rect, {{uv.min.x, 1 - uv.max.y}, {uv.max.x, 1 - uv.min.y}}, colors);

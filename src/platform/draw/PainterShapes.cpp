@@ -98,12 +98,30 @@ void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Sh
   }
 }
 
+bool Painter::Work::Covers(const Painter& painter, const Gradient& color) {
+  return !painter.additive && painter.tint.a >= 1 &&
+         std::ranges::all_of(color.stops(), [](const Gradient::Stop& stop) { return stop.color.a >= 1; });
+}
+
+// Two rectangles that lie crosswise inside its round corners, without the soft pixel of its edge.
+void Painter::Work::HideBehindBox(const Painter& painter, const Rect& rect, float radius) {
+  const Affine toPixels = ToPixels(painter);
+  if (toPixels.b != 0 || toPixels.c != 0) return;
+  StartClip(painter);
+  for (const Vec2 edge : {Vec2{radius, 0}, Vec2{0, radius}}) {
+    const Vec2 a = toPixels * (rect.min + edge), b = toPixels * (rect.max - edge);
+    batch.Hide({{std::min(a.x, b.x) + 1, std::min(a.y, b.y) + 1}, {std::max(a.x, b.x) - 1, std::max(a.y, b.y) - 1}});
+  }
+}
+
 void Painter::Box(const Rect& wanted, float radius, const Gradient& color) {
   if (wanted.width() <= 0 || wanted.height() <= 0) return;
   Work& work = *_work;
   const Rect rect = work.OnWholePixels(*this, wanted);
   const float scale = work.RasterScale(*this);
   radius = std::min({radius, rect.width() / 2, rect.height() / 2});
+  if (work.Covers(*this, color)) work.HideBehindBox(*this, rect, radius);
+  if (radius == 0 && work.AddVeil(*this, rect, color, false)) return;
   const int key = Key(radius * scale);
   const auto [shape, place] = work.FindShape({Work::ShapeKind::Box, key},
                                              [&](Work::Shape&) { return BoxCorner(float(key) / kFineness); });
@@ -145,12 +163,14 @@ void Painter::Soft(const Rect& rect, float radius, float blur, const Gradient& c
 
 void Painter::Glow(const Rect& rect, const Corners& color) {
   Work& work = *_work;
-  const auto [shape, place] =
-      work.FindShape({Work::ShapeKind::Glow}, [](Work::Shape&) { return GlowDisc(); });
-  work.Start(*this, place->page);
+  if (color.topLeft == color.topRight && color.bottomLeft == color.bottomRight &&
+      work.AddVeil(*this, rect, {color.topLeft, color.bottomLeft}, true))
+    return;
+  const Atlas::Place& disc = work.FindGlow();
+  work.Start(*this, disc.page);
   SDL_Color colors[4];
   work.PackCorners(*this, color, colors);
-  work.Quad(work.ToPixels(*this), rect, {{place->left, place->top}, {place->right, place->bottom}}, colors);
+  work.Quad(work.ToPixels(*this), rect, {{disc.left, disc.top}, {disc.right, disc.bottom}}, colors);
 }
 
 // A strip of triangles that fades out over one pixel at both sides.

@@ -12,7 +12,7 @@
 
 namespace gems {
 
-// What the painter keeps to itself, shared by Painter.cpp, PainterShapes.cpp and PainterText.cpp.
+// What the painter keeps to itself, shared by all files of its name.
 struct Painter::Work {
   explicit Work(Surface& surface);
   ~Work();
@@ -25,6 +25,7 @@ struct Painter::Work {
   static bool OnlyMoves(const Affine& t) { return t.a == 1 && t.d == 1 && t.b == 0 && t.c == 0; }
 
   void Start(const Painter& painter, int page);
+  void StartClip(const Painter& painter);
   // Draws a rectangle; the uv rectangle has its y down, as textures have.
   void Quad(const Affine& toPixels, const Rect& rect, const Rect& uv, const SDL_Color (&colors)[4]);
 
@@ -40,7 +41,7 @@ struct Painter::Work {
     float step = 1;  // pixels on screen that one pixel of the picture covers
     int margin = 0;  // pixels of the picture outside the box
   };
-  enum class ShapeKind : uint8_t { Box, Rim, Soft, Glow };
+  enum class ShapeKind : uint8_t { Box, Rim, Soft, Glow, Grain };
   struct ShapeKey {
     ShapeKind kind;
     int a = 0, b = 0, c = 0, d = 0;
@@ -82,7 +83,28 @@ struct Painter::Work {
   // gradient.
   void Symmetric(const Painter& painter, const Rect& rect, const Shape& shape, const Atlas::Place& place,
                  float scale, const Gradient& color, bool hollow);
+  // Whether nothing shines through what is drawn in this colour.
+  static bool Covers(const Painter& painter, const Gradient& color);
+  void HideBehindBox(const Painter& painter, const Rect& rect, float radius);
   Rect OnWholePixels(const Painter& painter, const Rect& rect) const;
+
+  // A colour over the whole screen, or a large light. What follows each other of these is painted as one.
+  struct Veil {
+    Rect area;  // in pixels
+    Gradient color;
+    Color tint;
+    bool isGlow, additive;
+
+    Color ColorAt(float down) const { return color.At(down) * tint; }
+  };
+  // Takes over what is worth it.
+  bool AddVeil(const Painter& painter, const Rect& rect, const Gradient& color, bool isGlow);
+  void PaintVeils();
+  const Atlas::Place& FindGlow();
+  const Atlas::Place& FindGrain();
+  void PaintVeil(const Veil& veil);
+  void PaintTogether(const Rect& area);
+  void PaintGrid(const Rect& area, float cell, const Rect& except);
 
   const Letter& FindLetter(const LetterKey& key);
   void PlaceLetters(const TextLayout& layout, TextLayout::Drawn& drawn);
@@ -107,14 +129,18 @@ struct Painter::Work {
     SDL_Texture* texture;
     int width, height;
     uint32_t lastUsed;
+    uint64_t version;  // of what it shows
   };
   std::unordered_map<uint64_t, OwnTexture> textures;
+  uint64_t lastVersion = 0;
   std::vector<uint8_t> upload;
   struct Strip {
     Vec2 at, across;
     float half, along;
   };
   std::vector<Strip> strip;
+  std::vector<Veil> veils;
+  std::vector<SDL_Color> veilColors;
   std::vector<Vec2> way;  // of a line, without repeated points
   Statistics statistics;
 };

@@ -16,6 +16,15 @@ void SetWhite(Pixels& pixels, int x, int y, float alpha) {
   pixel[3] = ToByte(alpha);
 }
 
+// Always the same noise, from 0 to 1.
+class Grain {
+ public:
+  float Next() { return float((_state = _state * 1664525 + 1013904223) >> 8) / float(1 << 24); }
+
+ private:
+  uint32_t _state = 1;
+};
+
 // How deep a point lies inside a rounded corner whose edges are the two axes.
 float Depth(float x, float y, float radius) {
   if (x < radius && y < radius) return radius - std::hypot(radius - x, radius - y);
@@ -100,28 +109,40 @@ SoftCorner MakeSoftCorner(float width, float height, float radius, float blur) {
   return corner;
 }
 
-Pixels GlowDisc() {
-  constexpr int kSize = 512;
+float GlowAt(float distance) {
   constexpr struct {
-    float at, alpha;
+    float at, strength;
   } kCurve[] = {{0, 1},       {.12f, .93f}, {.25f, .75f}, {.4f, .5f},
                 {.55f, .28f}, {.7f, .12f},  {.85f, .03f}, {1, 0}};
+  for (size_t i = 1; i < std::size(kCurve); ++i) {
+    const auto &from = kCurve[i - 1], &to = kCurve[i];
+    if (distance < to.at) return Lerp(from.strength, to.strength, (distance - from.at) / (to.at - from.at));
+  }
+  return 0;
+}
+
+Pixels GlowDisc() {
+  constexpr int kSize = 512;
   Pixels pixels(kSize, kSize);
-  uint32_t noise = 1;
+  Grain grain;
   for (int y = 0; y < kSize; ++y)
     for (int x = 0; x < kSize; ++x) {
-      const float distance =
-          std::hypot(float(x) + 0.5f - kSize / 2, float(y) + 0.5f - kSize / 2) / (kSize / 2);
-      float alpha = 0;
-      for (size_t i = 1; i < std::size(kCurve); ++i) {
-        if (distance >= kCurve[i].at || distance < kCurve[i - 1].at) continue;
-        const float t = (distance - kCurve[i - 1].at) / (kCurve[i].at - kCurve[i - 1].at);
-        alpha = Lerp(kCurve[i - 1].alpha, kCurve[i].alpha, t);
-      }
-      noise = noise * 1664525 + 1013904223;
-      if (alpha > 0.01f) alpha += (float(noise >> 8) / float(1 << 24) - 0.5f) * 5 / 255;
+      float alpha = GlowAt(std::hypot(float(x) + 0.5f - kSize / 2, float(y) + 0.5f - kSize / 2) / (kSize / 2));
+      const float noise = grain.Next();
+      if (alpha > 0.01f) alpha += (noise - 0.5f) * 5 / 255;
       SetWhite(pixels, x, y, alpha);
     }
+  return pixels;
+}
+
+Pixels GrainTile(int size) {
+  Pixels pixels(size, size);
+  Grain grain;
+  for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+    const auto light = static_cast<uint8_t>(255.5f - grain.Next() * kGrain * 255);
+    pixels.bytes[i] = pixels.bytes[i + 1] = pixels.bytes[i + 2] = light;
+    pixels.bytes[i + 3] = 255;
+  }
   return pixels;
 }
 

@@ -16,7 +16,12 @@ struct SoftCorner {
   int margin = 0;
 };
 SoftCorner MakeSoftCorner(float width, float height, float radius, float blur);
-// Round, brightest in the middle, with a little noise against visible bands.
+// How strong a round light is, from its middle (0) to its edge (1).
+float GlowAt(float distance);
+// The same as a picture, with a little noise against visible bands.
 Pixels GlowDisc();
+// That noise for plain colours: white, here and there darker by up to this share.
+inline constexpr float kGrain = 3.5f / 255;
+Pixels GrainTile(int size);
 
 }  // namespace gems

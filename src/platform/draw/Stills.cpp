@@ -1,0 +1,189 @@
+#include "platform/draw/Stills.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace gems {
+namespace {
+
+// Frames. Many things move for a moment and stop. What stands and then changes after all, such as a slow light or a
+// clock, will do so again, and has to stand for longer.
+constexpr int8_t kSteady = 8, kStands = 4, kDoubtful = -60;
+constexpr float kWorthKeeping = 0.3f;  // times that a tile is painted less
+constexpr float kPaintedPerFrame = 0.3f;  // of the surface: keeping everything at once would hold up a frame
+
+}  // namespace
+
+void Stills::Begin(int width, int height, bool canKeep) {
+  _canKeep = canKeep;
+  if (width != _width || height != _height) {
+    _width = width, _height = height;
+    _columns = (width + kTile - 1) / kTile, _rows = (height + kTile - 1) / kTile;
+    _tiles.assign(size_t(_columns) * size_t(_rows), {});
+    _borders.resize(_tiles.size());
+  }
+  _shapes.clear();
+  for (Tile& tile : _tiles) {
+    tile.before.swap(tile.looks);
+    tile.looks.clear();
+    tile.shapes.clear();
+  }
+  std::ranges::fill(_borders, Borders{});
+}
+
+void Stills::Forget() {
+  for (Tile& tile : _tiles) {
+    tile.kept.clear();
+    tile.steady.clear();
+    tile.before.clear();
+  }
+}
+
+Stills::Tiles Stills::Around(const Rect& bounds) const {
+  // What has no number for its place, or one that is far beyond any screen, lies on the first or last tile.
+  const auto tile = [](float at, int last) {
+    const float tiles = at * (1.0f / kTile);
+    return tiles > 0 ? tiles < float(last) ? static_cast<int>(tiles) : last : 0;
+  };
+  constexpr float kInside = 0.01f;  // an edge between two tiles belongs to the first
+  return {tile(bounds.min.x, _columns - 1), tile(bounds.min.y, _rows - 1),
+          tile(bounds.max.x - kInside, _columns - 1), tile(bounds.max.y - kInside, _rows - 1)};
+}
+
+void Stills::Add(const Rect& bounds, uint64_t look) {
+  const int shape = static_cast<int>(_shapes.size());
+  const Tiles tiles = Around(bounds);
+  _shapes.push_back({bounds, tiles});
+  for (int row = tiles.top; row <= tiles.bottom; ++row)
+    for (int column = tiles.left; column <= tiles.right; ++column) {
+      Tile& tile = _tiles[size_t(row * _columns + column)];
+      tile.looks.push_back(look);
+      tile.shapes.push_back(shape);
+    }
+}
+
+void Stills::Hide(const Rect& area) {
+  const auto isInside = [](float from, float to, int tile, int size) {
+    return from <= float(tile * kTile) && to >= float(std::min((tile + 1) * kTile, size));
+  };
+  const Tiles tiles = Around(area);
+  for (int row = tiles.top; row <= tiles.bottom; ++row)
+    for (int column = tiles.left; column <= tiles.right; ++column) {
+      if (!isInside(area.min.x, area.max.x, column, _width) || !isInside(area.min.y, area.max.y, row, _height))
+        continue;
+      Tile& tile = _tiles[size_t(row * _columns + column)];
+      tile.looks.clear();
+      tile.shapes.clear();
+      _borders[size_t(row * _columns + column)].firstSeen = static_cast<int>(_shapes.size());
+    }
+}
+
+std::optional<Stills::Step> Stills::StepOf(int shape) const {
+  const Tiles& tiles = TilesOf(shape);
+  const Step first = StepOf(tiles.left, tiles.top, shape);
+  if (tiles.left == tiles.right && tiles.top == tiles.bottom) return first;
+  Step step = first;
+  bool isPartlyHidden = false;
+  for (int row = tiles.top; row <= tiles.bottom; ++row)
+    for (int column = tiles.left; column <= tiles.right; ++column) {
+      const Step here = StepOf(column, row, shape);
+      if (here == Step::Hidden) isPartlyHidden = true;
+      if (step == Step::Hidden) step = here;
+      if (here != step && here != Step::Hidden) return std::nullopt;
+    }
+  if (!isPartlyHidden || step == Step::Hidden) return step;
+  // Where everything else comes later, a little more is painted faster than cut.
+  const bool isSmall = tiles.right - tiles.left <= 1 && tiles.bottom - tiles.top <= 1;
+  return isSmall && step == Step::Behind ? std::optional(step) : std::nullopt;
+}
+
+void Stills::Decide() {
+  if (!_canKeep) return;
+  float left = kPaintedPerFrame * float(_tiles.size());
+  for (size_t i = 0; i < _tiles.size(); ++i) {
+    const size_t index = (_first + i) % _tiles.size();
+    Tile& tile = _tiles[index];
+    Borders& borders = _borders[index];
+    CountSteady(tile);
+    const bool isKept = FindKept(tile);
+    // More may have come to rest around what is kept.
+    if (left > 0 && (!isKept || i == 0)) {
+      const float x = float(int(index) % _columns * kTile), y = float(int(index) / _columns * kTile);
+      const Stretch best = FindBest(tile, {{x, y}, {x + kTile, y + kTile}});
+      if (best.worth > (isKept ? tile.worth : 0) + kWorthKeeping) {
+        const auto from = tile.looks.begin() + ptrdiff_t(best.from);
+        tile.kept.assign(from, from + ptrdiff_t(best.count));
+        tile.place = best.from, tile.worth = best.worth;
+        borders.isStale = true;
+        left -= best.worth + 1;
+      } else if (!isKept) {
+        tile.kept.clear();
+      }
+    } else if (!isKept) {
+      tile.kept.clear();
+    }
+    if (tile.kept.empty()) continue;
+    borders.keptFrom = tile.shapes[tile.place];
+    borders.keptTo = tile.shapes[tile.place + tile.kept.size() - 1] + 1;
+  }
+  _first = (_first + 1) % _tiles.size();
+}
+
+void Stills::CountSteady(Tile& tile) {
+  const std::vector<uint64_t>&now = tile.looks, &before = tile.before;
+  if (now == before && tile.steady.size() == now.size()) {
+    for (int8_t& frames : tile.steady) frames = std::min<int8_t>(frames + 1, kSteady);
+    return;
+  }
+  std::vector<int8_t> steady(now.size());
+  if (tile.steady.size() == before.size()) {
+    const auto isSame = [&](size_t i, size_t old) {
+      if (now[i] != before[old]) return false;
+      steady[i] = std::min<int8_t>(tile.steady[old] + 1, kSteady);
+      return true;
+    };
+    if (now.size() == before.size()) {
+      for (size_t i = 0; i < now.size(); ++i)
+        if (!isSame(i, i)) steady[i] = tile.steady[i] >= 0 && tile.steady[i] < kStands ? 0 : kDoubtful;
+    } else {
+      // Something has come or gone, which leaves what is behind and in front of it as it was.
+      const size_t shorter = std::min(now.size(), before.size());
+      size_t same = 0;
+      while (same < shorter && isSame(same, same)) ++same;
+      for (size_t i = 1; i <= shorter - same && isSame(now.size() - i, before.size() - i); ++i) {
+      }
+    }
+  }
+  tile.steady = std::move(steady);
+}
+
+bool Stills::FindKept(Tile& tile) {
+  const size_t count = tile.kept.size();
+  if (count == 0 || tile.looks.size() < count) return false;
+  const auto begin = tile.looks.begin();
+  if (tile.place + count <= tile.looks.size() &&
+      std::equal(tile.kept.begin(), tile.kept.end(), begin + ptrdiff_t(tile.place)))
+    return true;
+  const auto found = std::search(begin, tile.looks.end(), tile.kept.begin(), tile.kept.end());
+  tile.place = size_t(found - begin);
+  return found != tile.looks.end();
+}
+
+Stills::Stretch Stills::FindBest(const Tile& tile, const Rect& area) const {
+  Stretch best, now;
+  for (size_t i = 0; i < tile.looks.size(); ++i) {
+    if (tile.steady[i] < kSteady) {
+      now = {i + 1, 0, 0};
+      continue;
+    }
+    const Rect& shape = _shapes[size_t(tile.shapes[i])].bounds;
+    const float width = std::min(shape.max.x, area.max.x) - std::max(shape.min.x, area.min.x);
+    const float height = std::min(shape.max.y, area.max.y) - std::max(shape.min.y, area.min.y);
+    if (now.count++ == 0) now.worth = -1;  // for the kept picture
+    now.worth += width * height / (kTile * kTile);
+    if (now.worth > best.worth) best = now;
+  }
+  return best;
+}
+
+}  // namespace gems
