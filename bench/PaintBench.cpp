@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <deque>
 #include <functional>
+#include <numeric>
 
 #include "app/App.h"
 #include "foundation/events/EconomyEvents.h"
@@ -23,8 +25,18 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
-// One edition on a phone, and how often it paints each pixel at the worst moment. What is painted is all that a
-// frame sends to the renderer, cut at the screen.
+// How often each pixel is painted: at most in one frame, and on average in the busiest quarter of a second,
+// which is what a phone has to keep up with.
+struct Load {
+  float frame = 0, quarter = 0;
+
+  Load& operator|=(const Load& other) {
+    frame = std::max(frame, other.frame), quarter = std::max(quarter, other.quarter);
+    return *this;
+  }
+};
+
+// One edition on a phone. What is painted is all that a frame sends to the renderer, cut at the screen.
 struct Phone {
   App app;
   Surface surface{{.inMemory = true}};
@@ -36,41 +48,53 @@ struct Phone {
     Random::Default().Seed(1);
   }
 
-  // Every frame is drawn: what has stood still for a while is painted differently from what has just come.
-  float Watch(double seconds, const std::function<bool()>& counts = [] { return true; }) {
-    double most = 0;
+  // Draws every frame: what has stood still for a while is painted differently from what has just come.
+  Load Watch(
+      double seconds, const std::function<bool()>& counts = [] { return true; }) {
+    constexpr int kQuarter = 15;
+    Load load;
+    std::deque<float> last;
     for (double time = 0; time < seconds; time += kFrame) {
       painted.count = 0;
       app.engine.Frame(kFrame, &painter);
-      if (getenv("ROW") && counts()) std::fprintf(stderr, "%.1f ", painted.count / surface.width() / surface.height());
-      if (counts()) most = std::max(most, painted.count);
+      if (!counts()) {
+        last.clear();
+        continue;
+      }
+      last.push_back(float(painted.count / surface.width() / surface.height()));
+      load.frame = std::max(load.frame, last.back());
+      if (last.size() > kQuarter) last.pop_front();
+      if (last.size() == kQuarter)
+        load.quarter = std::max(load.quarter, std::accumulate(last.begin(), last.end(), 0.0f) / kQuarter);
     }
-    return static_cast<float>(most / surface.width() / surface.height());
+    return load;
   }
   void Wait(double seconds) { Watch(seconds); }
 };
 
-bool IsHome() { return MenuManager::Service().CurrentMenu() == MenuType::Main && !MenuManager::Service().IsNavigating(); }
+bool IsHome() {
+  return MenuManager::Service().CurrentMenu() == MenuType::Main && !MenuManager::Service().IsNavigating();
+}
 
-float AtRest(TarvoApp edition) {
+Load AtRest(TarvoApp edition) {
   Phone phone(edition);
   phone.Wait(12);
   return phone.Watch(4);
 }
 
-float Tutorial(TarvoApp edition) {
+Load Tutorial(TarvoApp edition) {
   Phone phone(edition, true);
   return phone.Watch(16, [] { return ServiceManager::Get<ITutorialService>().IsTutorialActive(); });
 }
 
 // Somebody presses Play, and then this and that.
-float Rounds(TarvoApp edition) {
+Load Rounds(TarvoApp edition) {
   Phone phone(edition);
   phone.Wait(12);
   Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, 100'000}}, .Place = EconomyPlace::None});
   auto* home = phone.app.engine.scene.Find<BaseMainMenu>();
   TouchInput& touch = phone.app.engine.touch;
-  float most = 0;
+  Load load;
   for (int tap = 0; tap < 60; ++tap) {
     if (!IsHome()) {
       MenuManager::ReturnPreviousMenu();
@@ -83,16 +107,18 @@ float Rounds(TarvoApp edition) {
       phone.Wait(0.05);
       touch.Up(0, point);
     }
-    most = std::max(most, phone.Watch(0.8, IsHome));
+    load |= phone.Watch(0.8, IsHome);
   }
-  return most;
+  return load;
 }
 
-// Each that the edition has, over its home screen.
+// Each that the edition has, over its home screen. Opening is the most that any of them takes in a frame on
+// its way.
 void Popups(benchmark::State& state, TarvoApp edition) {
   for (auto _ : state) {
     Phone phone(edition);
     phone.Wait(12);
+    float opening = 0;
     const RewardArgs reward{.Rewards = {{ProductType::Gem, 5000}}, .AdRewards = {{ProductType::Gem, 10000}}};
     for (const auto& [popup, name] : EnumNames<MenuType>::table) {
       if (popup <= MenuType::Main || popup == MenuType::Boot || !MenuManager::Has(popup)) continue;
@@ -103,15 +129,16 @@ void Popups(benchmark::State& state, TarvoApp edition) {
       if (popup == MenuType::CharacterSelection) param = CharacterSelectionMenu::Args{};
       if (popup == MenuType::Result)
         param = ResultMenuArgs{.Rewards = reward, .Multiplier = 2, .Outcome = RoundOutcome::Won};
-      if (getenv("ROW")) std::fprintf(stderr, "\n== %s ", std::string(name).c_str());
       MenuManager::Navigate(popup, param);
-      const float most = phone.Watch(2);
-      if (!IsHome()) state.counters[std::string(name)] = most;
+      opening = std::max(opening, phone.Watch(0.75).frame);
+      const Load open = phone.Watch(2);
+      if (!IsHome()) state.counters[std::string(name)] = open.quarter;
       for (int seconds = 0; seconds < 10 && !IsHome(); ++seconds) {
         MenuManager::ReturnPreviousMenu();
         phone.Wait(1);
       }
     }
+    state.counters["Opening"] = opening;
   }
 }
 
@@ -121,11 +148,14 @@ const int kRows = [] {
   };
   for (const TarvoApp edition : PlayableEditions()) {
     const std::string name = "Painted/" + std::string(NameOf(edition));
-    const std::pair<const char*, float (*)(TarvoApp)> moments[] = {
+    const std::pair<const char*, Load (*)(TarvoApp)> moments[] = {
         {"/AtRest", AtRest}, {"/Tutorial", Tutorial}, {"/Rounds", Rounds}};
-    for (const auto& [moment, most] : moments)
-      add(name + moment, [edition, most = most](benchmark::State& state) {
-        for (auto _ : state) state.counters["Times"] = most(edition);
+    for (const auto& [moment, watch] : moments)
+      add(name + moment, [edition, watch = watch](benchmark::State& state) {
+        for (auto _ : state) {
+          const Load load = watch(edition);
+          state.counters["Times"] = load.quarter, state.counters["Frame"] = load.frame;
+        }
       });
     add(name + "/Popups", [edition](benchmark::State& state) { Popups(state, edition); });
   }

@@ -1,7 +1,9 @@
+#include <SDL_render.h>
 #include <gtest/gtest.h>
 
 #include <array>
 #include <cmath>
+#include <functional>
 #include <thread>
 
 #include "platform/draw/Fonts.h"
@@ -71,7 +73,8 @@ TEST_F(Canvas, ShadowOfAnySizeKeepsTheRestOfThePicture) {
   for (float width = 20; width < 80; width += 0.37f) {
     Frame([&] {
       painter.Box({{-50, -50}, {50, 50}}, 0, kRed);
-      painter.Soft({{-30, -30}, {width - 30, width - 30}}, 5, 6, kBlue);  // the first one lies at the edge of its texture
+      painter.Soft({{-30, -30}, {width - 30, width - 30}}, 5, 6,
+                   kBlue);  // the first one lies at the edge of its texture
     });
     ASSERT_TRUE(Near(At(-45, 45), kRed)) << width;
   }
@@ -203,6 +206,83 @@ TEST_F(Canvas, RubbedPictureShowsWhatIsBelow) {
   EXPECT_TRUE(Near(At(-10, 10), kGreen));
   EXPECT_TRUE(Near(At(-10, -10), kRed));
   EXPECT_NEAR(layer.RubbedAway(), 0.5f, 0.03f);
+}
+
+// A ground, a light that moves or not, things that cover and add light, and a picture that can be changed.
+struct Scene {
+  Painter& painter;
+  PixelTexture texture{OneColor(8, 8, kBlue)};
+  TextLayout text{};
+  float light = 0, ball = 0;
+
+  void operator()() {
+    painter.Box({{-60, -60}, {60, 60}}, 0, {kGreen, kBlue});
+    painter.additive = true;
+    painter.Glow(Rect::FromCenter({light, 0}, {90, 90}), kRed.WithAlpha(0.5f));
+    painter.additive = false;
+    for (int i = 0; i < 5; ++i)
+      painter.Box(Rect::FromCenter({-20 + float(i) * 9, 10}, {40, 50}), 8, kRed.WithAlpha(0.2f));
+    painter.Texture(texture, {{10, -40}, {40, -10}});
+    text.Set("Still", {.size = 30}, {90, 40});
+    painter.Text(text, {-45, 30}, {.outline = 2});
+    painter.Box(Rect::FromCenter({ball, -5}, {10, 10}), 5, Color::White().WithAlpha(0.9f));
+  }
+};
+
+TEST_F(Canvas, WhatStandsStillIsPaintedOnceAndLooksTheSame) {
+  Scene scene{painter};
+  SDL_RendererInfo renderer{};
+  SDL_GetRendererInfo(surface.renderer(), &renderer);
+  const bool isSoftware = renderer.flags & SDL_RENDERER_SOFTWARE;  // keeps nothing
+  const auto whole = [&] {
+    std::vector<Color> colors;
+    for (int y = -49; y < 50; y += 2)
+      for (int x = -49; x < 50; x += 2) colors.push_back(At(float(x), float(y)));
+    return colors;
+  };
+  const auto expectSame = [](const std::vector<Color>& a, const std::vector<Color>& b) {
+    for (size_t i = 0; i < a.size(); ++i) ASSERT_TRUE(Near(a[i], b[i], 3.5f / 255)) << "at " << i;
+  };
+  const auto changes = std::to_array<std::function<void()>>({
+      [] {},
+      [&] { scene.light = 20; },  // behind what is kept
+      [&] { scene.ball = 33; },   // in front of it, from one tile to another
+      [&] {
+        scene.texture.Rub({0, 4}, {8, 4}, 3, 0);
+      },
+  });
+  for (const auto& change : changes) {
+    change();
+    Frame(std::ref(scene));
+    const std::vector<Color> first = whole();
+    const int triangles = painter.statistics().triangles;
+    for (int frame = 0; frame < 100; ++frame) Frame(std::ref(scene));
+    expectSame(whole(), first);
+    if (!isSoftware) EXPECT_LT(painter.statistics().triangles, triangles / 2);
+  }
+}
+
+TEST_F(Canvas, LargeLightsLookTheSameTogetherAsOneByOne) {
+  const auto draw = [&](bool together) {
+    const auto between = [&] {
+      if (!together) painter.Box(Rect::FromCenter({48, 48}, {1, 1}), 0.5f, kRed);
+    };
+    between();
+    painter.Box({{-60, -60}, {60, 60}}, 0, {Color::Hex(0x102040), Color::Hex(0x301020)});
+    between();
+    painter.additive = true;
+    painter.Glow(Rect::FromCenter({10, 5}, {500, 500}), Color::Hex(0x305080, 0.8f));
+    between();
+    painter.additive = false;
+    painter.Glow(Rect::FromCenter({-200, 0}, {460, 460}), Color::Hex(0x8A3408, 0.6f));
+    between();
+  };
+  Frame([&] { draw(false); });
+  std::vector<Color> apart;
+  for (int x = -48; x < 48; x += 4) apart.push_back(At(float(x), float(x) / 2));
+  Frame([&] { draw(true); });
+  for (int x = -48, i = 0; x < 48; x += 4, ++i)
+    EXPECT_TRUE(Near(At(float(x), float(x) / 2), apart[size_t(i)], 4.5f / 255)) << x;
 }
 
 TEST_F(Canvas, EverythingIsThereAgainAfterTheGraphicsMemoryWasLost) {

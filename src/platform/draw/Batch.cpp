@@ -9,8 +9,8 @@ namespace gems {
 namespace {
 
 Batch::Vertex Between(const Batch::Vertex& a, const Batch::Vertex& b, float t) {
-  // Never beyond the second, not by a rounding either: the renderer drops everything that it was given with a place
-  // outside the texture.
+  // Never beyond the second, not by a rounding either: the renderer drops everything that it was given with a
+  // place outside the texture.
   const auto mix = [t](auto from, auto to) {
     const float mixed = float(from) + (float(to) - float(from)) * t;
     return static_cast<decltype(from)>(to > from ? std::min(mixed, float(to)) : std::max(mixed, float(to)));
@@ -21,10 +21,13 @@ Batch::Vertex Between(const Batch::Vertex& a, const Batch::Vertex& b, float t) {
           {mix(a.tex_coord.x, b.tex_coord.x), mix(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-// Where an edge leaves an area: the same point for both shapes that share it, or pixels between them would stay empty.
+// Where an edge leaves an area: the same point for both shapes that share it, or pixels between them would
+// stay empty.
 Batch::Vertex Crossing(const Batch::Vertex& a, float aInside, const Batch::Vertex& b, float bInside) {
-  const bool inOrder = a.position.x < b.position.x || (a.position.x == b.position.x && a.position.y < b.position.y);
-  return inOrder ? Between(a, b, aInside / (aInside - bInside)) : Between(b, a, bInside / (bInside - aInside));
+  const bool inOrder =
+      a.position.x < b.position.x || (a.position.x == b.position.x && a.position.y < b.position.y);
+  return inOrder ? Between(a, b, aInside / (aInside - bInside))
+                 : Between(b, a, bInside / (bInside - aInside));
 }
 
 // Cuts a triangle at the four sides of an area, one after the other. Returns how many corners are left.
@@ -113,18 +116,17 @@ std::array<Batch::Vertex, 4> PartOf(std::span<const Batch::Vertex> v, const Rect
   const float bottom = 1 - share(last.y, first.y, area.min.y, area.max.y);
   const Batch::Vertex leftTop = Between(v[0], v[3], top), leftBottom = Between(v[0], v[3], bottom);
   const Batch::Vertex rightTop = Between(v[1], v[2], top), rightBottom = Between(v[1], v[2], bottom);
-  return {Between(leftTop, rightTop, left), Between(leftTop, rightTop, right), Between(leftBottom, rightBottom, right),
-          Between(leftBottom, rightBottom, left)};
+  return {Between(leftTop, rightTop, left), Between(leftTop, rightTop, right),
+          Between(leftBottom, rightBottom, right), Between(leftBottom, rightBottom, left)};
 }
 
 bool IsInvisible(const SDL_Color& color) { return (color.r | color.g | color.b | color.a) == 0; }
 
-
 // Colours multiplied with their alpha beforehand: alpha 0 then means "adds light", so one mode draws both.
 SDL_BlendMode Premultiplied() {
-  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
-                                    SDL_BLENDOPERATION_ADD);
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                    SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
 // The software renderer refuses it; there the blend mode changes with the drawing.
@@ -174,7 +176,8 @@ void Batch::StartAgain() {
 void Batch::Use(SDL_Texture* texture, bool additive, uint64_t version) {
   if (!_runs.empty()) {
     const Run& last = _runs.back();
-    if (last.texture == texture && last.version == version && (_premultiplied || last.additive == additive)) return;
+    if (last.texture == texture && last.version == version && (_premultiplied || last.additive == additive))
+      return;
     if (last.first == _shapes.size()) _runs.pop_back();  // nothing came of it
   }
   _runs.push_back({texture, additive, version, _shapes.size()});
@@ -327,7 +330,8 @@ void Batch::PaintKept() {
   SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_NONE);
   SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 0);
   SDL_RenderFillRects(_renderer, _stale.data(), static_cast<int>(_stale.size()));
-  if (PaintedPixels::Exists()) PaintedPixels::Get().count += double(_stale.size()) * Stills::kTile * Stills::kTile;
+  if (PaintedPixels::Exists())
+    PaintedPixels::Get().count += double(_stale.size()) * Stills::kTile * Stills::kTile;
   Send(LayerOf(Stills::Step::Kept));
   SDL_SetRenderTarget(_renderer, target);
 }
@@ -338,7 +342,8 @@ void Batch::DrawKept() {
     for (int column = 0; column < _stills.columns(); ++column) {
       if (!_stills.IsKept(column, row)) continue;
       const Vec2 from = Vec2{float(column), float(row)} * Stills::kTile;
-      const Vec2 to{std::min(from.x + Stills::kTile, _surface.max.x), std::min(from.y + Stills::kTile, _surface.max.y)};
+      const Vec2 to{std::min(from.x + Stills::kTile, _surface.max.x),
+                    std::min(from.y + Stills::kTile, _surface.max.y)};
       const auto corner = [&](float x, float y) {
         return Vertex{{x, y}, {255, 255, 255, 255}, {x / _surface.max.x, y / _surface.max.y}};
       };

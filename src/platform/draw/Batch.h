@@ -16,14 +16,14 @@
 
 namespace gems {
 
-// While there is one, pixels are not painted but counted, each as often as it would be. That, not the number of
-// triangles, is what keeps a phone busy.
+// While there is one, pixels are not painted but counted, each as often as it would be. That, not the number
+// of triangles, is what keeps a phone busy.
 struct PaintedPixels : Current<PaintedPixels> {
   double count = 0;
 };
 
-// Collects the shapes of a frame, in pixels (y down), and hands them to SDL in as few calls as possible: without what
-// is hidden, and with what stands still as one picture.
+// Collects the shapes of a frame, in pixels (y down), and hands them to SDL in as few calls as possible:
+// without what is hidden, and with what stands still as one picture.
 class Batch {
  public:
   using Vertex = SDL_Vertex;

@@ -8,8 +8,8 @@
 namespace gems {
 namespace {
 
-// In pixels: between the points at which colours are reckoned, the light of a smaller one would be off by what can be
-// seen.
+// In pixels: between the points at which colours are reckoned, the light of a smaller one would be off by
+// what can be seen.
 constexpr float kSmallestRadius = 3.5f * Stills::kTile;
 
 SDL_FPoint Point(Vec2 v) { return {v.x, v.y}; }
@@ -76,7 +76,8 @@ void Painter::Work::PaintVeil(const Veil& veil) {
   if (veil.isGlow) {
     const Atlas::Place& disc = FindGlow();
     batch.Use(atlas.Texture(disc.page), veil.additive);
-    const SDL_Color top = batch.Pack(veil.ColorAt(0), veil.additive), bottom = batch.Pack(veil.ColorAt(1), veil.additive);
+    const SDL_Color top = batch.Pack(veil.ColorAt(0), veil.additive),
+                    bottom = batch.Pack(veil.ColorAt(1), veil.additive);
     batch.Quad({{{area.min.x, area.min.y}, top, {disc.left, disc.top}},
                 {{area.max.x, area.min.y}, top, {disc.right, disc.top}},
                 {{area.max.x, area.max.y}, bottom, {disc.right, disc.bottom}},
@@ -88,10 +89,13 @@ void Painter::Work::PaintVeil(const Veil& veil) {
   const auto paintUntil = [&](float to) {
     if (to <= from) return;
     const float y = Lerp(area.min.y, area.max.y, from), below = Lerp(area.min.y, area.max.y, to);
-    const SDL_Color top = batch.Pack(veil.ColorAt(from), veil.additive), bottom = batch.Pack(veil.ColorAt(to), veil.additive);
+    const SDL_Color top = batch.Pack(veil.ColorAt(from), veil.additive),
+                    bottom = batch.Pack(veil.ColorAt(to), veil.additive);
     const SDL_FPoint white{Atlas::kWhite, Atlas::kWhite};
-    batch.Quad({{{area.min.x, y}, top, white}, {{area.max.x, y}, top, white},
-                {{area.max.x, below}, bottom, white}, {{area.min.x, below}, bottom, white}});
+    batch.Quad({{{area.min.x, y}, top, white},
+                {{area.max.x, y}, top, white},
+                {{area.max.x, below}, bottom, white},
+                {{area.min.x, below}, bottom, white}});
     from = to;
   };
   if (veil.color.stops().size() > 1)
@@ -128,7 +132,8 @@ void Painter::Work::PaintGrid(const Rect& area, float cell, const Rect& except) 
   for (size_t y = 0; y < rows; ++y) {
     std::ranges::fill(row, Layers{});
     for (const Veil& veil : veils) {
-      const Vec2 radius = veil.area.size() / 2, from = (area.min - veil.area.center()) / radius, step = Vec2{cell, cell} / radius;
+      const Vec2 radius = veil.area.size() / 2, from = (area.min - veil.area.center()) / radius,
+                 step = Vec2{cell, cell} / radius;
       const float down = from.y + float(y) * step.y;
       if (veil.isGlow && std::abs(down) >= 1) continue;
       const Color color = veil.ColorAt((down + 1) / 2);
@@ -139,7 +144,9 @@ void Painter::Work::PaintGrid(const Rect& area, float cell, const Rect& except) 
       }
     }
     for (const Layers& at : row) {
-      const auto toByte = [](float value) { return static_cast<uint8_t>(std::min(value * 255 + 0.5f, 255.0f)); };
+      const auto toByte = [](float value) {
+        return static_cast<uint8_t>(std::min(value * 255 + 0.5f, 255.0f));
+      };
       constexpr float kGrainLost = 1 - kGrain / 2;
       veilColors.push_back(
           {toByte(at.r / kGrainLost), toByte(at.g / kGrainLost), toByte(at.b / kGrainLost), toByte(at.a)});
@@ -153,9 +160,10 @@ void Painter::Work::PaintGrid(const Rect& area, float cell, const Rect& except) 
       if (except.Contains(pointAt(x + 1, y + 1))) continue;
       const auto corner = [&](size_t right, size_t down) {
         const Vec2 share = Vec2{float(right), float(down)} * (cell / Stills::kTile);
-        return Batch::Vertex{Point(pointAt(x + right, y + down)),
-                             veilColors[(y + down) * columns + x + right],
-                             {Lerp(grain.left, grain.right, share.x), Lerp(grain.top, grain.bottom, share.y)}};
+        return Batch::Vertex{
+            Point(pointAt(x + right, y + down)),
+            veilColors[(y + down) * columns + x + right],
+            {Lerp(grain.left, grain.right, share.x), Lerp(grain.top, grain.bottom, share.y)}};
       };
       batch.Fan(std::array{corner(1, 1), corner(0, 0), corner(1, 0), corner(2, 0), corner(2, 1), corner(2, 2),
                            corner(1, 2), corner(0, 2), corner(0, 1), corner(0, 0)});

@@ -127,7 +127,8 @@ Pixels GlowDisc() {
   Grain grain;
   for (int y = 0; y < kSize; ++y)
     for (int x = 0; x < kSize; ++x) {
-      float alpha = GlowAt(std::hypot(float(x) + 0.5f - kSize / 2, float(y) + 0.5f - kSize / 2) / (kSize / 2));
+      float alpha =
+          GlowAt(std::hypot(float(x) + 0.5f - kSize / 2, float(y) + 0.5f - kSize / 2) / (kSize / 2));
       const float noise = grain.Next();
       if (alpha > 0.01f) alpha += (noise - 0.5f) * 5 / 255;
       SetWhite(pixels, x, y, alpha);

@@ -6,10 +6,10 @@
 namespace gems {
 namespace {
 
-// Frames. Many things move for a moment and stop. What stands and then changes after all, such as a slow light or a
-// clock, will do so again, and has to stand for longer.
+// Frames. Many things move for a moment and stop. What stands and then changes after all, such as a slow
+// light or a clock, will do so again, and has to stand for longer.
 constexpr int8_t kSteady = 8, kStands = 4, kDoubtful = -60;
-constexpr float kWorthKeeping = 0.3f;  // times that a tile is painted less
+constexpr float kWorthKeeping = 0.3f;     // times that a tile is painted less
 constexpr float kPaintedPerFrame = 0.3f;  // of the surface: keeping everything at once would hold up a frame
 
 }  // namespace
@@ -69,7 +69,8 @@ void Stills::Hide(const Rect& area) {
   const Tiles tiles = Around(area);
   for (int row = tiles.top; row <= tiles.bottom; ++row)
     for (int column = tiles.left; column <= tiles.right; ++column) {
-      if (!isInside(area.min.x, area.max.x, column, _width) || !isInside(area.min.y, area.max.y, row, _height))
+      if (!isInside(area.min.x, area.max.x, column, _width) ||
+          !isInside(area.min.y, area.max.y, row, _height))
         continue;
       Tile& tile = _tiles[size_t(row * _columns + column)];
       tile.looks.clear();

@@ -9,10 +9,10 @@
 
 namespace gems {
 
-// What stands still is painted only once. The surface is divided into tiles. Each knows what is drawn on it, from the
-// back to the front, and for how long that has looked the same. The stretch of it that is most worth it is painted
-// into a picture that is kept, and from then on the tile takes three steps: what moves behind, the kept picture, and
-// what moves in front.
+// What stands still is painted only once. The surface is divided into tiles. Each knows what is drawn on it,
+// from the back to the front, and for how long that has looked the same. The stretch of it that is most worth
+// it is painted into a picture that is kept, and from then on the tile takes three steps: what moves behind,
+// the kept picture, and what moves in front.
 //
 // This decides what belongs where; Batch paints.
 class Stills {
@@ -63,7 +63,7 @@ class Stills {
     std::vector<uint64_t> looks, before;  // in this frame and the last one
     std::vector<int8_t> steady;           // for how many frames each has looked the same
     std::vector<uint64_t> kept;
-    size_t place = 0;                     // of the kept ones among the looks
+    size_t place = 0;  // of the kept ones among the looks
     float worth = 0;
   };
   // Which shapes are drawn on a tile in which step.
