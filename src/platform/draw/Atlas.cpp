@@ -25,6 +25,27 @@ int ShelfHeight(int height) {
   return std::min((height + step - 1) / step * step, Atlas::kPageSize);
 }
 
+Atlas::Margins MarginsOf(const Pixels& pixels) {
+  const auto isEmpty = [&](int x, int y, int stepX, int stepY, int count) {
+    for (int i = 0; i < count; ++i)
+      if (pixels.At(x + i * stepX, y + i * stepY)[3] != 0) return false;
+    return true;
+  };
+  const auto count = [](int most, const auto& isEmptyAt) {
+    int empty = 0;
+    while (empty < most && isEmptyAt(empty)) ++empty;
+    return static_cast<int16_t>(empty);
+  };
+  const int width = pixels.width, height = pixels.height;
+  Atlas::Margins margins;
+  margins.top = count(height, [&](int i) { return isEmpty(0, i, 1, 0, width); });
+  if (margins.top == height) return {};
+  margins.bottom = count(height, [&](int i) { return isEmpty(0, height - 1 - i, 1, 0, width); });
+  margins.left = count(width, [&](int i) { return isEmpty(i, 0, 0, 1, height); });
+  margins.right = count(width, [&](int i) { return isEmpty(width - 1 - i, 0, 0, 1, height); });
+  return margins;
+}
+
 }  // namespace
 
 void Premultiply(uint8_t* pixels, size_t count) {
@@ -83,6 +104,7 @@ struct Atlas::Workshop {
   void Work() {
     for (size_t i; (i = next++) < pictures.size();) {
       pictures[i].pixels = pictures[i].make();
+      if (!pictures[i].repeats) pictures[i].margins = MarginsOf(pictures[i].pixels);
       std::lock_guard lock(mutex);
       made[i] = true;
       ++madeCount;
@@ -125,6 +147,8 @@ void Atlas::Finish() {
       if (picture.uploaded) continue;
       if (workshop->IsMade(i)) {
         Upload(picture.slot, picture.pixels, picture.repeats);
+        if (Holds(picture.slot))
+          _entries[static_cast<uint32_t>(picture.slot)].place.margins = picture.margins;
         if (picture.cleared) _batch.ForgetStills();  // it has been drawn empty
         picture.uploaded = true;
         picture.pixels = {};
@@ -169,7 +193,8 @@ Atlas::Slot Atlas::Reserve(int width, int height) {
                  .y = static_cast<int16_t>(spot.y),
                  .width = static_cast<int16_t>(width),
                  .height = static_cast<int16_t>(height),
-                 .ready = true};
+                 .ready = true,
+                 .margins = {}};
   return uint64_t{entry.generation} << 32 | index;
 }
 

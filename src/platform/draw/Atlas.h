@@ -27,6 +27,12 @@ class Atlas {
   using Slot = uint64_t;
   static constexpr Slot kNone = 0;
 
+  // So many columns and rows of a picture show nothing. Figures are put together from parts as large as the
+  // whole.
+  struct Margins {
+    int16_t left = 0, top = 0, right = 0, bottom = 0;
+  };
+
   // Coordinates are texture coordinates of the picture without the pixel that surrounds it.
   struct Place {
     float left, top, right, bottom;
@@ -34,6 +40,7 @@ class Atlas {
     uint16_t page;
     int16_t x, y, width, height;
     bool ready;  // off while its pixels are still being made
+    Margins margins;
   };
 
   Atlas(SDL_Renderer* renderer, Batch& batch);
@@ -98,6 +105,7 @@ class Atlas {
     bool repeats;
     std::function<Pixels()> make;
     Pixels pixels;
+    Margins margins;
     bool uploaded = false, cleared = false;
   };
   struct Workshop;

@@ -91,7 +91,8 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
   const int wanted = picture->RasterWidth(width);
   for (const auto& version : picture->versions)
     if (version.width == wanted && version.repeats == repeats)
-      if (const Atlas::Place* place = atlas.Use(version.slot)) return place->ready ? place : AnyReady(*picture, place, repeats);
+      if (const Atlas::Place* place = atlas.Use(version.slot))
+        return place->ready ? place : AnyReady(*picture, place, repeats);
 
   // In the middle of a change of size a similar one will do.
   const uint32_t age = atlas.frame() - picture->rasterisedAt;
@@ -112,7 +113,8 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
 }
 
 // Until its pixels are there, any other size is better than nothing.
-const Atlas::Place* Painter::Work::AnyReady(const Sprite::Picture& picture, const Atlas::Place* unfinished, bool repeats) {
+const Atlas::Place* Painter::Work::AnyReady(const Sprite::Picture& picture, const Atlas::Place* unfinished,
+                                            bool repeats) {
   for (const auto& version : picture.versions)
     if (version.repeats == repeats)
       if (const Atlas::Place* place = atlas.Use(version.slot); place && place->ready) return place;
@@ -183,15 +185,15 @@ void Painter::Mirrored(const Sprite& sprite, const Rect& rect, bool horizontally
   if (!place) return;
   work.Start(*this, place->page);
 
-  // The transparent pixel around the picture is drawn too: it makes the edges smooth.
-  constexpr float kTexel = 1.0f / Atlas::kPageSize;
-  const Vec2 texel = rect.size() / Vec2{float(place->width), float(place->height)};
-  Rect uv{{place->left - kTexel, place->top - kTexel}, {place->right + kTexel, place->bottom + kTexel}};
-  if (horizontally) std::swap(uv.min.x, uv.max.x);
-  if (vertically) std::swap(uv.min.y, uv.max.y);
-  SDL_Color colors[4];
-  work.PackCorners(*this, color, colors);
-  work.Quad(work.ToPixels(*this), {rect.min - texel, rect.max + texel}, uv, colors);
+  // Without its empty margins, but with one transparent pixel around, which makes the edges smooth.
+  const Atlas::Margins& empty = place->margins;
+  const Vec2 pixel{1.0f / float(place->width), 1.0f / float(place->height)};
+  const Rect seen{{float(empty.left - 1) * pixel.x, float(empty.bottom - 1) * pixel.y},
+                  {1 - float(empty.right - 1) * pixel.x, 1 - float(empty.top - 1) * pixel.y}};
+  Rect part = seen, uv = seen;
+  if (horizontally) part.min.x = 1 - seen.max.x, part.max.x = 1 - seen.min.x, std::swap(uv.min.x, uv.max.x);
+  if (vertically) part.min.y = 1 - seen.max.y, part.max.y = 1 - seen.min.y, std::swap(uv.min.y, uv.max.y);
+  work.Part(*this, *place, rect, part, uv, color);
 }
 
 void Painter::Work::PackCorners(const Painter& painter, const Corners& color, SDL_Color (&packed)[4]) const {
@@ -334,8 +336,8 @@ void Painter::Filled(const Sprite& sprite, const Rect& rect, const Fill& fill, c
   }
 }
 
-void Painter::Mesh(const Sprite& sprite, std::span<const MeshPoint> points,
-                   std::span<const uint16_t> indices, float tileWidth) {
+void Painter::Mesh(const Sprite& sprite, std::span<const MeshPoint> points, std::span<const uint16_t> indices,
+                   float tileWidth) {
   if (points.empty()) return;
   Work& work = *_work;
   const Atlas::Place* place = nullptr;
