@@ -216,8 +216,9 @@ void Painter::Work::Part(const Painter& painter, const Atlas::Place& place, cons
                     Blend(color, part.min.x, part.min.y), Blend(color, part.max.x, part.min.y)};
   SDL_Color colors[4];
   PackCorners(painter, cut, colors);
-  const auto u = [&](float x) { return Lerp(place.left, place.right, x); };
-  const auto v = [&](float y) { return Lerp(place.bottom, place.top, y); };
+  // Never outside the texture, not by a rounding either: the renderer would drop everything it was given.
+  const auto u = [&](float x) { return Clamp01(Lerp(place.left, place.right, x)); };
+  const auto v = [&](float y) { return Clamp01(Lerp(place.bottom, place.top, y)); };
   Quad(ToPixels(painter), {At(rect, part.min), At(rect, part.max)},
        {{u(uv.min.x), v(uv.max.y)}, {u(uv.max.x), v(uv.min.y)}}, colors);
 }
