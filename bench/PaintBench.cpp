@@ -24,6 +24,7 @@ namespace gems {
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
+constexpr double kComing = 0.75;  // until a screen has come in
 
 // How often each pixel is painted: at most in one frame, and on average in the busiest quarter of a second,
 // which is what a phone has to keep up with.
@@ -84,6 +85,7 @@ Load AtRest(TarvoApp edition) {
 
 Load Tutorial(TarvoApp edition) {
   Phone phone(edition, true);
+  phone.Wait(kComing);
   return phone.Watch(16, [] { return ServiceManager::Get<ITutorialService>().IsTutorialActive(); });
 }
 
@@ -130,7 +132,7 @@ void Popups(benchmark::State& state, TarvoApp edition) {
       if (popup == MenuType::Result)
         param = ResultMenuArgs{.Rewards = reward, .Multiplier = 2, .Outcome = RoundOutcome::Won};
       MenuManager::Navigate(popup, param);
-      opening = std::max(opening, phone.Watch(0.75).frame);
+      opening = std::max(opening, phone.Watch(kComing).frame);
       const Load open = phone.Watch(2);
       if (!IsHome()) state.counters[std::string(name)] = open.quarter;
       for (int seconds = 0; seconds < 10 && !IsHome(); ++seconds) {

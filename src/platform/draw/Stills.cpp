@@ -9,6 +9,7 @@ namespace {
 // Frames. Many things move for a moment and stop. What stands and then changes after all, such as a slow
 // light or a clock, will do so again, and has to stand for longer.
 constexpr int8_t kSteady = 8, kStands = 4, kDoubtful = -60;
+constexpr size_t kLooking = 8;            // tiles
 constexpr float kWorthKeeping = 0.3f;     // times that a tile is painted less
 constexpr float kPaintedPerFrame = 0.3f;  // of the surface: keeping everything at once would hold up a frame
 
@@ -107,8 +108,8 @@ void Stills::Decide() {
     Borders& borders = _borders[index];
     CountSteady(tile);
     const bool isKept = FindKept(tile);
-    // More may have come to rest around what is kept.
-    if (left > 0 && (!isKept || i == 0)) {
+    // More may have come to rest around what is kept: some look in each frame.
+    if (left > 0 && (!isKept || i < kLooking)) {
       const float x = float(int(index) % _columns * kTile), y = float(int(index) / _columns * kTile);
       const Stretch best = FindBest(tile, {{x, y}, {x + kTile, y + kTile}});
       if (best.worth > (isKept ? tile.worth : 0) + kWorthKeeping) {
@@ -127,7 +128,7 @@ void Stills::Decide() {
     borders.keptFrom = tile.shapes[tile.place];
     borders.keptTo = tile.shapes[tile.place + tile.kept.size() - 1] + 1;
   }
-  _first = (_first + 1) % _tiles.size();
+  _first = (_first + kLooking) % _tiles.size();
 }
 
 void Stills::CountSteady(Tile& tile) {
