@@ -165,6 +165,7 @@ void Display::Handle(const SDL_Event& event, Engine& engine) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.SetFocus(false);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.SetFocus(true);
       return;
+    case SDL_RENDER_TARGETS_RESET:
     case SDL_RENDER_DEVICE_RESET:
       return painter.StartAgain();
     case SDL_QUIT:
