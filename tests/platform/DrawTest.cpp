@@ -262,6 +262,20 @@ TEST_F(Canvas, WhatStandsStillIsPaintedOnceAndLooksTheSame) {
   }
 }
 
+TEST_F(Canvas, DimmedLightStaysAsBrightOverWhatMoves) {
+  for (int frame = 0; frame < 30; ++frame) {
+    Frame([&] {
+      painter.Box(Rect::FromCenter({float(frame % 5), 0}, {80, 80}), 8, Color::White());
+      painter.additive = true;
+      painter.Box(Rect::FromCenter({}, {70, 70}), 8, Color::White());  // no whiter than white
+      painter.additive = false;
+      for (int i = 0; i < 4; ++i)
+        painter.Box(Rect::FromCenter({}, {70, 70}), 8, Color::Black().WithAlpha(0.16f));
+    });
+    ASSERT_TRUE(Near(At(-10, 10), Color::White() * Color(0.5f, 0.5f, 0.5f))) << "in frame " << frame;
+  }
+}
+
 TEST_F(Canvas, LargeLightsLookTheSameTogetherAsOneByOne) {
   const auto draw = [&](bool together) {
     const auto between = [&] {

@@ -120,6 +120,12 @@ std::array<Batch::Vertex, 4> PartOf(std::span<const Batch::Vertex> v, const Rect
           Between(leftBottom, rightBottom, right), Between(leftBottom, rightBottom, left)};
 }
 
+Stills::Effect EffectOf(std::span<const Batch::Vertex> corners) {
+  uint8_t least = 255, most = 0;
+  for (const Batch::Vertex& v : corners) least = std::min(least, v.color.a), most = std::max(most, v.color.a);
+  return most == 0 ? Stills::Effect::Lights : least == 255 ? Stills::Effect::Covers : Stills::Effect::Dims;
+}
+
 bool IsInvisible(const SDL_Color& color) { return (color.r | color.g | color.b | color.a) == 0; }
 
 // Colours multiplied with their alpha beforehand: alpha 0 then means "adds light", so one mode draws both.
@@ -240,7 +246,8 @@ void Batch::Add(std::span<const Vertex> corners, const Rect& bounds) {
   _shapes.push_back({static_cast<int>(_vertices.size()), static_cast<int>(corners.size())});
   _vertices.insert(_vertices.end(), corners.begin(), corners.end());
   const Run& run = _runs.back();
-  _stills.Add(bounds, LookOf(corners, reinterpret_cast<uintptr_t>(run.texture) ^ std::rotl(run.version, 40)));
+  _stills.Add(bounds, LookOf(corners, reinterpret_cast<uintptr_t>(run.texture) ^ std::rotl(run.version, 40)),
+              EffectOf(corners));
 }
 
 void Batch::Hide(const Rect& area) {

@@ -100,7 +100,8 @@ const Atlas::Place* Painter::Work::Find(const Sprite& sprite, float width, bool 
     for (const auto& version : picture->versions)
       if (version.repeats == repeats && float(version.width) > 0.7f * width &&
           float(version.width) < 2.5f * width)
-        if (const Atlas::Place* place = atlas.Use(version.slot)) return place;
+        if (const Atlas::Place* place = atlas.Use(version.slot))
+          return place->ready ? place : AnyReady(*picture, place, repeats);
 
   std::erase_if(picture->versions, [&](const auto& version) { return !atlas.Holds(version.slot); });
   const Atlas::Slot slot = atlas.AddLater(wanted, picture->RasterHeight(wanted), repeats,

@@ -12,6 +12,7 @@ constexpr int8_t kSteady = 8, kStands = 4, kDoubtful = -60;
 constexpr size_t kLooking = 8;            // tiles
 constexpr float kWorthKeeping = 0.3f;     // times that a tile is painted less
 constexpr float kPaintedPerFrame = 0.3f;  // of the surface: keeping everything at once would hold up a frame
+constexpr Rect kNowhere{{1e9f, 1e9f}, {-1e9f, -1e9f}};
 
 }  // namespace
 
@@ -19,7 +20,8 @@ void Stills::Begin(int width, int height, bool canKeep) {
   _canKeep = canKeep;
   if (width != _width || height != _height) {
     _width = width, _height = height;
-    _columns = (width + kTile - 1) / kTile, _rows = (height + kTile - 1) / kTile;
+    // Never none: a window can be without any size for a moment.
+    _columns = std::max((width + kTile - 1) / kTile, 1), _rows = std::max((height + kTile - 1) / kTile, 1);
     _tiles.assign(size_t(_columns) * size_t(_rows), {});
     _borders.resize(_tiles.size());
   }
@@ -51,10 +53,10 @@ Stills::Tiles Stills::Around(const Rect& bounds) const {
           tile(bounds.max.x - kInside, _columns - 1), tile(bounds.max.y - kInside, _rows - 1)};
 }
 
-void Stills::Add(const Rect& bounds, uint64_t look) {
+void Stills::Add(const Rect& bounds, uint64_t look, Effect effect) {
   const int shape = static_cast<int>(_shapes.size());
   const Tiles tiles = Around(bounds);
-  _shapes.push_back({bounds, tiles});
+  _shapes.push_back({bounds, tiles, effect});
   for (int row = tiles.top; row <= tiles.bottom; ++row)
     for (int column = tiles.left; column <= tiles.right; ++column) {
       Tile& tile = _tiles[size_t(row * _columns + column)];
@@ -115,7 +117,7 @@ void Stills::Decide() {
       if (best.worth > (isKept ? tile.worth : 0) + kWorthKeeping) {
         const auto from = tile.looks.begin() + ptrdiff_t(best.from);
         tile.kept.assign(from, from + ptrdiff_t(best.count));
-        tile.place = best.from, tile.worth = best.worth;
+        tile.place = best.from, tile.worth = best.worth, tile.isGround = best.isGround;
         borders.isStale = true;
         left -= best.worth + 1;
       } else if (!isKept) {
@@ -166,6 +168,7 @@ bool Stills::FindKept(Tile& tile) {
   if (tile.place + count <= tile.looks.size() &&
       std::equal(tile.kept.begin(), tile.kept.end(), begin + ptrdiff_t(tile.place)))
     return true;
+  if (tile.isGround) return false;
   const auto found = std::search(begin, tile.looks.end(), tile.kept.begin(), tile.kept.end());
   tile.place = size_t(found - begin);
   return found != tile.looks.end();
@@ -173,16 +176,32 @@ bool Stills::FindKept(Tile& tile) {
 
 Stills::Stretch Stills::FindBest(const Tile& tile, const Rect& area) const {
   Stretch best, now;
+  Rect lit = kNowhere;
   for (size_t i = 0; i < tile.looks.size(); ++i) {
     if (tile.steady[i] < kSteady) {
       now = {i + 1, 0, 0};
+      lit = kNowhere;
       continue;
     }
-    const Rect& shape = _shapes[size_t(tile.shapes[i])].bounds;
-    const float width = std::min(shape.max.x, area.max.x) - std::max(shape.min.x, area.min.x);
-    const float height = std::min(shape.max.y, area.max.y) - std::max(shape.min.y, area.min.y);
+    const auto& [bounds, tiles, effect] = _shapes[size_t(tile.shapes[i])];
+    const Rect shape{{std::max(bounds.min.x, area.min.x), std::max(bounds.min.y, area.min.y)},
+                     {std::min(bounds.max.x, area.max.x), std::min(bounds.max.y, area.max.y)}};
+    // A pixel is never brighter than white, however much light is added, and what dims it then begins at
+    // that white. A picture without what lies behind can't know where this happens.
+    if (effect == Effect::Lights) {
+      lit = {{std::min(lit.min.x, shape.min.x), std::min(lit.min.y, shape.min.y)},
+             {std::max(lit.max.x, shape.max.x), std::max(lit.max.y, shape.max.y)}};
+    } else if (effect == Effect::Dims && shape.min.x < lit.max.x && shape.max.x > lit.min.x &&
+               shape.min.y < lit.max.y && shape.max.y > lit.min.y) {
+      if (now.from == 0) {
+        now.isGround = true;
+      } else {
+        now = {i, 0, 0};
+        lit = kNowhere;
+      }
+    }
     if (now.count++ == 0) now.worth = -1;  // for the kept picture
-    now.worth += width * height / (kTile * kTile);
+    now.worth += shape.width() * shape.height() / (kTile * kTile);
     if (now.worth > best.worth) best = now;
   }
   return best;

@@ -20,6 +20,8 @@ class Stills {
   static constexpr int kTile = 128;  // pixels
   // The last two needn't be painted: the kept picture shows it already, or something covers it.
   enum class Step : uint8_t { Behind, Kept, Front, Shown, Hidden };
+  // What a shape does to those behind it.
+  enum class Effect : uint8_t { Covers, Dims, Lights };
   // From the first to the last, both included.
   struct Tiles {
     int left, top, right, bottom;
@@ -31,7 +33,7 @@ class Stills {
   void Forget();
 
   // The next shape, in pixels. Two that have the same look give the same picture.
-  void Add(const Rect& bounds, uint64_t look);
+  void Add(const Rect& bounds, uint64_t look, Effect effect);
   // What comes next covers all of this area.
   void Hide(const Rect& area);
   // After the last shape.
@@ -57,13 +59,15 @@ class Stills {
   struct Shape {
     Rect bounds;
     Tiles tiles;
+    Effect effect;
   };
   struct Tile {
     std::vector<int> shapes;
     std::vector<uint64_t> looks, before;  // in this frame and the last one
     std::vector<int8_t> steady;           // for how many frames each has looked the same
     std::vector<uint64_t> kept;
-    size_t place = 0;  // of the kept ones among the looks
+    size_t place = 0;       // of the kept ones among the looks
+    bool isGround = false;  // looks right only with nothing behind it
     float worth = 0;
   };
   // Which shapes are drawn on a tile in which step.
@@ -74,6 +78,7 @@ class Stills {
   struct Stretch {
     size_t from = 0, count = 0;
     float worth = 0;  // how many times less the tile is painted
+    bool isGround = false;
   };
 
   static void CountSteady(Tile& tile);
