@@ -222,7 +222,7 @@ struct Scene {
     painter.additive = false;
     for (int i = 0; i < 5; ++i)
       painter.Box(Rect::FromCenter({-20 + float(i) * 9, 10}, {40, 50}), 8, kRed.WithAlpha(0.2f));
-    painter.Texture(texture, {{10, -40}, {40, -10}});
+    painter.Texture(texture, {{10, -40}, {40, -10}}, {Color::White(), kRed, kRed, Color::White()});
     text.Set("Still", {.size = 30}, {90, 40});
     painter.Text(text, {-45, 30}, {.outline = 2});
     painter.Box(Rect::FromCenter({ball, -5}, {10, 10}), 5, Color::White().WithAlpha(0.9f));

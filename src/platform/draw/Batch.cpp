@@ -104,6 +104,15 @@ bool IsUpright(std::span<const Batch::Vertex> v) {
          v[0].position.y == v[1].position.y && v[2].position.y == v[3].position.y;
 }
 
+// Its colours change evenly. Otherwise they bend where its two triangles meet, which its parts would do
+// elsewhere.
+bool IsEven(std::span<const Batch::Vertex> v) {
+  const SDL_Color &a = v[0].color, &b = v[1].color, &c = v[2].color, &d = v[3].color;
+  const auto bend = [](int a, int b, int c, int d) { return std::abs(a + c - b - d); };
+  return std::max({bend(a.r, b.r, c.r, d.r), bend(a.g, b.g, c.g, d.g), bend(a.b, b.b, c.b, d.b),
+                   bend(a.a, b.a, c.a, d.a)}) <= 4;
+}
+
 std::array<Batch::Vertex, 4> PartOf(std::span<const Batch::Vertex> v, const Rect& area) {
   // How far along a side the part begins or ends.
   const auto share = [](float from, float to, float least, float most) {
@@ -303,7 +312,7 @@ void Batch::Sort(int index) {
       if (!isPainted(step)) continue;
       const Rect part{Vec2(float(from), float(row)) * Stills::kTile,
                       Vec2(float(column), float(row + 1)) * Stills::kTile};
-      if (IsUpright(corners)) {
+      if (IsUpright(corners) && IsEven(corners)) {
         LayerOf(step).Add(PartOf(corners, part));
         continue;
       }
