@@ -277,12 +277,13 @@ TEST_F(Canvas, DimmedLightStaysAsBrightOverWhatMoves) {
 }
 
 TEST_F(Canvas, LargeLightsLookTheSameTogetherAsOneByOne) {
-  const auto draw = [&](bool together) {
+  const Color blue = Color::Hex(0x102040), red = Color::Hex(0x301020);
+  const auto draw = [&](const Gradient& ground, bool together) {
     const auto between = [&] {
       if (!together) painter.Box(Rect::FromCenter({48, 48}, {1, 1}), 0.5f, kRed);
     };
     between();
-    painter.Box({{-60, -60}, {60, 60}}, 0, {Color::Hex(0x102040), Color::Hex(0x301020)});
+    painter.Box({{-60, -60}, {60, 60}}, 0, ground);
     between();
     painter.additive = true;
     painter.Glow(Rect::FromCenter({10, 5}, {500, 500}), Color::Hex(0x305080, 0.8f));
@@ -291,12 +292,14 @@ TEST_F(Canvas, LargeLightsLookTheSameTogetherAsOneByOne) {
     painter.Glow(Rect::FromCenter({-200, 0}, {460, 460}), Color::Hex(0x8A3408, 0.6f));
     between();
   };
-  Frame([&] { draw(false); });
-  std::vector<Color> apart;
-  for (int x = -48; x < 48; x += 4) apart.push_back(At(float(x), float(x) / 2));
-  Frame([&] { draw(true); });
-  for (int x = -48, i = 0; x < 48; x += 4, ++i)
-    EXPECT_TRUE(Near(At(float(x), float(x) / 2), apart[size_t(i)], 4.5f / 255)) << x;
+  for (const Gradient& ground : {Gradient{blue, red}, Gradient{{blue, 0.5f}, {red, 0.51f}}}) {
+    Frame([&] { draw(ground, false); });
+    std::vector<Color> apart;
+    for (int x = -48; x < 48; x += 4) apart.push_back(At(float(x), float(x) / 2));
+    Frame([&] { draw(ground, true); });
+    for (int x = -48, i = 0; x < 48; x += 4, ++i)
+      EXPECT_TRUE(Near(At(float(x), float(x) / 2), apart[size_t(i)], 4.5f / 255)) << x;
+  }
 }
 
 TEST_F(Canvas, EverythingIsThereAgainAfterTheGraphicsMemoryWasLost) {

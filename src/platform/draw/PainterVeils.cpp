@@ -35,6 +35,11 @@ bool Painter::Work::AddVeil(const Painter& painter, const Rect& rect, const Grad
   const Vec2 size = center * 2;
   const bool isWhole = area.min.x <= 0 && area.min.y <= 0 && area.max.x >= size.x && area.max.y >= size.y;
   if (isGlow ? std::min(area.width(), area.height()) < 2 * kSmallestRadius : !isWhole) return false;
+  // The same goes for colours that change within a short distance.
+  for (size_t i = 1; i < color.stops().size(); ++i) {
+    const float share = color.stops()[i].at - color.stops()[i - 1].at;
+    if (share < 1 && share * area.height() < kSmallestRadius) return false;
+  }
   if (!isGlow && Covers(painter, color)) veils.clear();
   // Into the atlas now: when the veils are painted, somebody already holds a place in it.
   FindGlow(), FindGrain();
