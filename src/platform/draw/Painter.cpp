@@ -131,8 +131,10 @@ void Painter::SetPatience(std::chrono::milliseconds patience) { _work->atlas.pat
 
 void Painter::StartAgain() {
   Surface& surface = _work->surface;
+  const auto patience = _work->atlas.patience;
   _work.reset();  // first: the new textures may get the names of the old ones
   _work = std::make_unique<Work>(surface);
+  _work->atlas.patience = patience;
 }
 
 void Painter::Begin(float pixelsPerUnit, Color background) {
