@@ -127,7 +127,6 @@ void AddPanel(PollarnMainMenu& menu) {
 
 void BuildGame(Node& screen, const RoadLook& look) {
   auto& menu = screen.Add<PollarnMainMenu>();
-  Backdrop(screen).node().SetActive(false);  // the road has a light of its own, and hides this one
   Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
   menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();

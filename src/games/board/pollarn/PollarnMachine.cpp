@@ -75,8 +75,8 @@ void PollarnMachine::PaintGround() {
     const auto paint = [&](const Gradient& fill, float from, float to) {
       ground->layers.push_back({.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
     };
-    paint({Mix(color, mood.abyss, 0.3f), color}, 0, PollarnLane::kHeight);
     paint(Mix(color, mood.abyss, 0.6f), 0, 10);
+    paint({Mix(color, mood.abyss, 0.3f), color}, 10, PollarnLane::kHeight);
     paint(mood.light.WithAlpha(0.3f), 10, 14);
   }
 }
