@@ -67,7 +67,7 @@ GameKind VestrelGame() { return GameKind::Of<VestrelModel>("game_machine_model",
 
 void BuildVestrel(Node& screen) {
   auto& menu = screen.Add<VestrelMenu>();
-  menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {760, 620}, .strength = 0.35f});
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {760, 624}, .strength = 0.35f});
   Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
   AddLobby(menu);
   AddScene(menu, room);
