@@ -37,9 +37,8 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
   seat.isDealer = isDealer;
   seat.turnLight = node.AddChild("Light").Add<CanvasGroup>();
   seat.turnLight->alpha = 0;
-  if (isOwn)
-    AddDarkness(seat.turnLight->node(), Place::Center({}, {820, 760}));  // warm light on green would be olive
-  Glow(seat.turnLight->node(), Place::Center({}, {760, 700}), light);
+  // The warm one covers the cloth: added to green it would be olive.
+  Glow(seat.turnLight->node(), Place::Center({}, {760, 700}), light).layers.front().additive = !isOwn;
 
   const ArcLayoutSettings layout{.itemSize = PlayingCard::kSize,
                                  .curvature = 0.0006f,
@@ -51,6 +50,21 @@ BlackjackSeat& AddSeat(Node& table, std::string name, const SeatPlan& plan, Colo
     seat.piles.emplace_back(node.Build("Hand", BuildBlackjackPile, layout, isOwn).Get<BlackjackPile>());
   }
   return seat;
+}
+
+// Inside its edges the cloth is covered with boxes in its own colour: they hide what is behind, so that the light
+// there is painted only where it is seen. The lowest one goes on behind the panel.
+void AddFelt(Node& screen) {
+  constexpr struct {
+    float aside, top, bottom;  // shares of the picture
+  } kBoxes[] = {{0.04f, 0.17f, 0.78f}, {0.095f, 0.147f, 0.3f}, {0.07f, 0.68f, 0.82f}, {0.22f, 0.8f, 0.955f}};
+  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = kPanelHeight - 90, .right = -60, .top = 356});
+  felt.Add<Image>("art/cards/blackjack-table").touchable = false;
+  for (const auto& [aside, top, bottom] : kBoxes) {
+    Node& box = felt.AddChild("Cloth", Stretch{});
+    box.SetAnchors({aside, 1 - bottom}, {1 - aside, 1 - top});
+    box.Add<Panel>(0, Panel::Layers{{.fill = Color::Hex(0x196B47)}}).touchable = false;
+  }
 }
 
 // What it is all about, as printed on the cloth: two cards that make 21.
@@ -93,7 +107,7 @@ BlackjackMachine& AddTable(Node& screen) {
   cards.dealerSeat = AddSeat(table, "Dealer", {kDealersPlace, 1, 0}, cool);
   BlackjackSeat& left = AddSeat(table, "LeftPlayer", {{0.156f, 0.367f}, 0.7f, 1}, cool);
   BlackjackSeat& right = AddSeat(table, "RightPlayer", {{0.844f, 0.367f}, 0.7f, 1}, cool);
-  BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Warm::Deep);
+  BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Color::Hex(0xE87626));
   cards.playerSeats = {own, left, right};
   for (BlackjackSeat* other : {&left, &right}) {
     own.neighbours.emplace_back(Moves(
@@ -168,9 +182,11 @@ GameKind BlackjackGame() { return GameKind::Of<BlackjackModel>("game_machine_mod
 
 void BuildBlackjack(Node& screen) {
   auto& menu = screen.Add<BlackjackMenu>();
-  Backdrop(screen, {.at = {0.5f, 0.84f}, .radius = {800, 400}, .strength = 0.06f});  // above the table
-  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = kPanelHeight - 90, .right = -60, .top = 356});
-  felt.Add<Image>("art/cards/blackjack-table").touchable = false;
+  StageLight& light = Backdrop(screen, {.at = {0.5f, 0.84f}, .radius = {800, 400}});  // above the table
+  Dress(light.cool->node(), [&light](const Mood& mood) {
+    light.cool->layers = {{.kind = Panel::Glow, .fill = Mix(mood.deep, mood.light, 0.05f), .additive = true}};
+  });
+  AddFelt(screen);
   AddLobby(menu);
   menu.machine = AddTable(screen);
   AddPanel(menu);
