@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/dravik/DravikMainMenu.h"
+#include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/ClickTutorial.h"
 #include "tutorial/scripts/HomeTutorials.h"
@@ -17,8 +18,16 @@ constexpr Vec2 kStage{860, 1090};
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
 DravikMachine& AddStage(Node& room) {
-  Node& curtains = room.AddChild("Curtains", Stretch{});
-  curtains.Add<Image>("art/skill/curtains").touchable = false;
+  // They hang at the sides: what is between them in the picture is empty, and left out.
+  constexpr float kSide = 0.22f;
+  for (const bool isLeft : {true, false}) {
+    Node& window = room.AddChild("Curtain", Stretch{});
+    window.SetAnchors({isLeft ? 0 : 1 - kSide, 0}, {isLeft ? kSide : 1, 1});
+    window.Add<RectMask>();
+    Node& curtains = window.AddChild("Picture", Stretch{});
+    curtains.SetAnchors({isLeft ? 0 : 1 - 1 / kSide, 0}, {isLeft ? 1 / kSide : 1, 1});
+    curtains.Add<Image>("art/skill/curtains").touchable = false;
+  }
 
   // Beside the lobby's buttons.
   Node& stage = room.AddChild("StageRoom", Stretch{.left = 70}).AddChild("Stage", Place::Bottom({}, kStage));
