@@ -242,7 +242,9 @@ void Batch::Triangle(const Vertex& a, const Vertex& b, const Vertex& c) {
 }
 
 void Batch::Fan(std::span<const Vertex> corners) {
-  if (!std::ranges::all_of(corners, IsInvisible, &Vertex::color)) Add(corners, BoundsOf(corners));
+  if (std::ranges::all_of(corners, IsInvisible, &Vertex::color)) return;
+  if (!_cuts) return Add(corners, BoundsOf(corners));
+  for (size_t i = 2; i < corners.size(); ++i) Cut(corners[0], corners[i - 1], corners[i]);
 }
 
 void Batch::Cut(const Vertex& a, const Vertex& b, const Vertex& c) {

@@ -59,7 +59,7 @@ class Batch {
   // Corners in the order around the quad.
   void Quad(const Vertex (&corners)[4]);
   void Triangle(const Vertex& a, const Vertex& b, const Vertex& c);
-  // Triangles around the first corner. Not cut by the clip.
+  // A shape without dents, as triangles around its first corner.
   void Fan(std::span<const Vertex> corners);
   // What comes next covers all of this area.
   void Hide(const Rect& area);

@@ -163,11 +163,12 @@ void Painter::Soft(const Rect& rect, float radius, float blur, const Gradient& c
 
 void Painter::Glow(const Rect& rect, const Corners& color) {
   Work& work = *_work;
-  if (color.topLeft == color.topRight && color.bottomLeft == color.bottomRight &&
-      work.AddVeil(*this, rect, {color.topLeft, color.bottomLeft}, true))
-    return;
+  const bool isEven = color.topLeft == color.topRight && color.bottomLeft == color.bottomRight;
+  if (isEven && work.AddVeil(*this, rect, {color.topLeft, color.bottomLeft}, true)) return;
   const Atlas::Place& disc = work.FindGlow();
   work.Start(*this, disc.page);
+  if (isEven)
+    return work.PaintDisc(work.ToPixels(*this), rect, color.topLeft * tint, color.bottomLeft * tint, additive);
   SDL_Color colors[4];
   work.PackCorners(*this, color, colors);
   work.Quad(work.ToPixels(*this), rect, {{disc.left, disc.top}, {disc.right, disc.bottom}}, colors);

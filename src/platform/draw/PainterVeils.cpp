@@ -76,17 +76,31 @@ void Painter::Work::PaintVeils() {
   veils.clear();
 }
 
+// A light fills the eight corners around its circle; what is beyond them in its square would be painted for
+// nothing.
+void Painter::Work::PaintDisc(const Affine& toPixels, const Rect& rect, const Color& top, const Color& bottom,
+                              bool additive) {
+  constexpr float kCorner = 0.2929f;
+  constexpr Vec2 kCorners[] = {{kCorner, 0},     {1 - kCorner, 0}, {1, kCorner},     {1, 1 - kCorner},
+                               {1 - kCorner, 1}, {kCorner, 1},     {0, 1 - kCorner}, {0, kCorner}};
+  const Atlas::Place& disc = FindGlow();
+  std::array<Batch::Vertex, std::size(kCorners)> vertices;
+  for (size_t i = 0; i < vertices.size(); ++i) {
+    const Vec2 at = kCorners[i];
+    vertices[i] = {
+        Point(toPixels * Vec2{Lerp(rect.min.x, rect.max.x, at.x), Lerp(rect.max.y, rect.min.y, at.y)}),
+        batch.Pack(Mix(top, bottom, at.y), additive),
+        {Lerp(disc.left, disc.right, at.x), Lerp(disc.top, disc.bottom, at.y)}};
+  }
+  batch.Fan(vertices);
+}
+
 void Painter::Work::PaintVeil(const Veil& veil) {
   const Rect& area = veil.area;
   if (veil.isGlow) {
-    const Atlas::Place& disc = FindGlow();
-    batch.Use(atlas.Texture(disc.page), veil.additive);
-    const SDL_Color top = batch.Pack(veil.ColorAt(0), veil.additive),
-                    bottom = batch.Pack(veil.ColorAt(1), veil.additive);
-    batch.Quad({{{area.min.x, area.min.y}, top, {disc.left, disc.top}},
-                {{area.max.x, area.min.y}, top, {disc.right, disc.top}},
-                {{area.max.x, area.max.y}, bottom, {disc.right, disc.bottom}},
-                {{area.min.x, area.max.y}, bottom, {disc.left, disc.bottom}}});
+    batch.Use(atlas.Texture(FindGlow().page), veil.additive);
+    PaintDisc({}, {{area.min.x, area.max.y}, {area.max.x, area.min.y}}, veil.ColorAt(0), veil.ColorAt(1),
+              veil.additive);
     return;
   }
   batch.Use(atlas.Texture(page), veil.additive);
