@@ -77,7 +77,7 @@ void BuildCoinView(Node& node) {
   const Place all = Place::Center({}, {CoinView::kSize, CoinView::kSize});
   node.SetSize(all.size);
   auto& coin = node.Add<CoinView>();
-  coin.warmth = AddWarmth(node, Place::Center({}, {1000, 960}));
+  coin.warmth = AddWarmth(node, Place::Center({}, {980, 940}));
   coin.warmth->color.a = kWarmth;
   coin.coinModel = node.AddChild("Coin", all);
   for (int i = 0; i < kSlices; ++i) {
