@@ -3,21 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
+#include "platform/base/Areas.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Graphic.h"
 #include "platform/canvas/RectMask.h"
 #include "platform/canvas/Roles.h"
 
 namespace gems {
-namespace {
-
-Rect Common(const Rect& a, const Rect& b) {
-  const Vec2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
-  return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
-}
-
-}  // namespace
-
 void DrawOrder::Collect(Node& root) {
   for (Level& level : _levels) level.entries.clear();
   _windows.assign(1, std::nullopt);

@@ -5,6 +5,8 @@
 #include <cstring>
 #include <utility>
 
+#include "platform/base/Areas.h"
+
 namespace gems {
 namespace {
 
@@ -261,10 +263,7 @@ void Batch::Add(std::span<const Vertex> corners, const Rect& bounds) {
               EffectOf(corners));
 }
 
-void Batch::Hide(const Rect& area) {
-  _stills.Hide({{std::max(area.min.x, _area.min.x), std::max(area.min.y, _area.min.y)},
-                {std::min(area.max.x, _area.max.x), std::min(area.max.y, _area.max.y)}});
-}
+void Batch::Hide(const Rect& area) { _stills.Hide(Common(area, _area)); }
 
 // ---------------------------------------------------------------- what goes out
 

@@ -21,8 +21,6 @@ Color Blend(const Corners& c, float x, float y) {
 
 Vec2 At(const Rect& rect, Vec2 t) { return rect.min + rect.size() * t; }
 
-SDL_FPoint Point(Vec2 v) { return {v.x, v.y}; }
-
 }  // namespace
 
 // ---------------------------------------------------------------- what the calls have in common

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/base/Areas.h"
 #include "platform/draw/PainterWork.h"
 #include "platform/draw/Shapes.h"
 
@@ -11,8 +12,6 @@ namespace {
 // In pixels: between the points at which colours are reckoned, the light of a smaller one would be off by
 // what can be seen.
 constexpr float kSmallestRadius = 3.5f * Stills::kTile;
-
-SDL_FPoint Point(Vec2 v) { return {v.x, v.y}; }
 
 // Multiplied with their alpha; that of added light is 0.
 struct Layers {
@@ -61,9 +60,8 @@ void Painter::Work::PaintVeils() {
   Rect all{size, {}};
   float painted = 0;
   for (const Veil& veil : veils) {
-    const Rect seen{{std::max(veil.area.min.x, 0.0f), std::max(veil.area.min.y, 0.0f)},
-                    {std::min(veil.area.max.x, size.x), std::min(veil.area.max.y, size.y)}};
-    painted += std::max(seen.width(), 0.0f) * std::max(seen.height(), 0.0f);
+    const Rect seen = Common(veil.area, {{}, size});
+    painted += seen.width() * seen.height();
     all.min = {std::min(all.min.x, seen.min.x), std::min(all.min.y, seen.min.y)};
     all.max = {std::max(all.max.x, seen.max.x), std::max(all.max.y, seen.max.y)};
   }
@@ -133,11 +131,8 @@ void Painter::Work::PaintTogether(const Rect& area) {
   // A light is sharpest around its middle.
   const auto glow = std::ranges::find_if(veils, &Veil::isGlow);
   Rect sharp;
-  if (glow != veils.end()) {
-    const Rect wanted = tilesAround(Rect::FromCenter(glow->area.center(), Vec2{kTile, kTile}));
-    sharp = {{std::max(wanted.min.x, all.min.x), std::max(wanted.min.y, all.min.y)},
-             {std::min(wanted.max.x, all.max.x), std::min(wanted.max.y, all.max.y)}};
-  }
+  if (glow != veils.end())
+    sharp = Common(all, tilesAround(Rect::FromCenter(glow->area.center(), Vec2{kTile, kTile})));
   PaintGrid(all, kTile / 2, sharp);
   if (sharp.width() > 0 && sharp.height() > 0) PaintGrid(sharp, kTile / 4, {});
 }

@@ -12,6 +12,8 @@
 
 namespace gems {
 
+inline SDL_FPoint Point(Vec2 v) { return {v.x, v.y}; }
+
 // What the painter keeps to itself, shared by all files of its name.
 struct Painter::Work {
   explicit Work(Surface& surface);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Areas.h"
+
 namespace gems {
 namespace {
 
@@ -110,6 +112,7 @@ void Stills::Decide() {
     Borders& borders = _borders[index];
     CountSteady(tile);
     const bool isKept = FindKept(tile);
+    if (!isKept) tile.kept.clear();
     // More may have come to rest around what is kept: some look in each frame.
     if (left > 0 && (!isKept || i < kLooking)) {
       const float x = float(int(index) % _columns * kTile), y = float(int(index) / _columns * kTile);
@@ -120,11 +123,7 @@ void Stills::Decide() {
         tile.place = best.from, tile.worth = best.worth, tile.isGround = best.isGround;
         borders.isStale = true;
         left -= best.worth + 1;
-      } else if (!isKept) {
-        tile.kept.clear();
       }
-    } else if (!isKept) {
-      tile.kept.clear();
     }
     if (tile.kept.empty()) continue;
     borders.keptFrom = tile.shapes[tile.place];
@@ -184,8 +183,7 @@ Stills::Stretch Stills::FindBest(const Tile& tile, const Rect& area) const {
       continue;
     }
     const auto& [bounds, tiles, effect] = _shapes[size_t(tile.shapes[i])];
-    const Rect shape{{std::max(bounds.min.x, area.min.x), std::max(bounds.min.y, area.min.y)},
-                     {std::min(bounds.max.x, area.max.x), std::min(bounds.max.y, area.max.y)}};
+    const Rect shape = Common(bounds, area);
     // A pixel is never brighter than white, however much light is added, and what dims it then begins at
     // that white. A picture without what lies behind can't know where this happens.
     if (effect == Effect::Lights) {
