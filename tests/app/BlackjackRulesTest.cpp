@@ -8,6 +8,7 @@
 #include "games/cards/deck/Deck.h"
 #include "platform/app/Engine.h"
 #include "platform/base/Random.h"
+#include "platform/data/Records.h"
 
 namespace gems {
 namespace {

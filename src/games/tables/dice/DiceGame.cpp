@@ -5,6 +5,7 @@
 #include "games/tables/dice/DiceMenu.h"
 #include "games/tables/dice/DicePlayTutorial.h"
 #include "platform/canvas/Layout.h"
+#include "platform/canvas/Screen.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/HomeTutorials.h"
 #include "ui/widgets/FitsRoom.h"
