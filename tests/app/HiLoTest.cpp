@@ -36,7 +36,7 @@ struct HiLoTest : PlayedApp {
     seat.Tap(popup);
     seat.Wait(1);
   }
-  int64_t Worth() { return TimesTruncated(20, menu->LastMultiplier()); }
+  int64_t Worth() { return TimesTruncated(20, menu->machine->LastMultiplier()); }
 };
 
 TEST_F(HiLoTest, WhatIsReachedCanBeTakenUntilAWrongGuess) {

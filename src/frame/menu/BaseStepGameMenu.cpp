@@ -96,7 +96,7 @@ void BaseStepGameMenu::Show(bool isShowing) {
 
 // What taking would pay; without any success, and where it rounds to nothing, that is the stake.
 void BaseStepGameMenu::KeepWorthOf(float multiplier) {
-  const int64_t reward = RewardFor(multiplier);
+  const int64_t reward = KeptRewardFor(multiplier);
   reward > 0 ? KeepReward(reward) : KeepStake();
 }
 

@@ -51,6 +51,8 @@ class BaseStepGameMenu : public BaseMainMenu {
   virtual void PrepareNextRound() = 0;
 
   virtual int64_t RewardFor(float multiplier) { return TimesTruncated(CurrentBet(), multiplier); }
+  // The same for whoever ends the app instead.
+  virtual int64_t KeptRewardFor(float multiplier) { return RewardFor(multiplier); }
   // After the stake is spent: the hero gets ready.
   virtual Task<> ShowStart() { co_return; }
   // Where Play means the first step, too.

@@ -69,17 +69,7 @@ void HiloGameControlGroup::ShowAmount(int64_t amount) {
   LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("MINE.TAKE", written));
 }
 
-void HiloGameControlGroup::ShowRound() {
-  SetListening(true);
-  Tween::Fade(guesses, 1, 0.3s);
-  MakeRoomForRound();
-}
-
-void HiloGameControlGroup::ShowBetting() {
-  SetControlState(false);
-  SetListening(false);
-  Tween::Fade(guesses, kOutOfUse, 0.3s);
-  MakeRoomForBetting();
-}
+void HiloGameControlGroup::ShowGuesses() { Tween::Fade(guesses, 1, 0.3s); }
+void HiloGameControlGroup::DimGuesses() { Tween::Fade(guesses, kOutOfUse, 0.3s); }
 
 }  // namespace gems

@@ -35,8 +35,9 @@ class HiloGameControlGroup : public GameControlGroup {
   // While a card moves, and between the rounds, the buttons don't hear the player; they look as before.
   void SetListening(bool isListening) { guesses->blocksTouches = take->blocksTouches = isListening; }
 
-  void ShowRound();
-  void ShowBetting();
+  void ShowGuesses();
+  // Between the rounds they are out of use.
+  void DimGuesses();
 
  private:
   void ShowAmount(int64_t amount);

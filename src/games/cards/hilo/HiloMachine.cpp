@@ -47,17 +47,20 @@ HiloOutcome HiloMachine::Guess(const HiloOffer& offer) {
   return _guess.outcome;
 }
 
-Task<bool> HiloMachine::ShowNextCard() {
+bool HiloMachine::IsLastCard() const {
+  return _guess.outcome == HiloOutcome::Wrong || RemainingBetCount() == 0 || dealer->deck().cards().size() == 1;
+}
+
+Task<> HiloMachine::ShowNextCard() {
   const int open = CurrentCard();
-  if (!co_await DealCard(_guess.nextCard)) co_return false;
-  if (_guess.outcome == HiloOutcome::Right) {
+  const bool isLast = IsLastCard();
+  co_await DealCard(_guess.nextCard);
+  if (IsRight()) {
     history->TryNext(_round.RightCount() - 1,
                      HiloStep{.card = open, .multiplier = LastMultiplier(), .bet = _bet});
   }
-  const bool isLost = _guess.outcome == HiloOutcome::Wrong;
-  const bool goesOn = !isLost && RemainingBetCount() > 0 && !dealer->deck().cards().empty();
-  if (!goesOn) Raise(UnableToMoveNextEvent{.IsWon = !isLost, .RemainingBetCount = RemainingBetCount()});
-  co_return goesOn;
+  const bool isWon = _guess.outcome != HiloOutcome::Wrong;
+  if (isLast) Raise(UnableToMoveNextEvent{.IsWon = isWon, .RemainingBetCount = RemainingBetCount()});
 }
 
 // False when a new round has begun meanwhile. The card that is covered stays out of the deck until then.

@@ -21,10 +21,13 @@ class HiloMachine : public BaseMachine {
 
   // It counts from now on; ShowNextCard shows it.
   HiloOutcome Guess(const HiloOffer& offer);
-  // False when the round is over.
-  Task<bool> ShowNextCard();
+  Task<> ShowNextCard();
   // Any card takes the place of the open one; what was reached stays.
   Task<> ReplaceCard() { co_await DealCard(Deck::kAnyCard); }
+
+  // What the guess has come to, as soon as it is made.
+  bool IsRight() const { return _guess.outcome == HiloOutcome::Right; }
+  bool IsLastCard() const;
 
   int CurrentCard() const { return dealer->dealtCards().back()->Id(); }
   int CurrentCardRank() const { return Cards::RankOf(CurrentCard()); }

@@ -3,7 +3,6 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
-#include "frame/lobby/AutoPopups.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -33,92 +32,81 @@ std::vector<std::string> HiloMenu::BoardOptionDescriptions() {
 
 void HiloMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
-  PrepareRound();
+  DealFirstCard();
 }
 
-void HiloMenu::PrepareRound() {
-  ControlGroup().ShowBetting();
+void HiloMenu::PrepareNextRound() { ProgressRemainingPlayCount() ? UpdateBoard() : DealFirstCard(); }
+
+void HiloMenu::DealFirstCard() {
+  ControlGroup().DimGuesses();
+  ControlGroup().SetCollectAmount(0);
   machine->Setup(MachineModel(), Board(), SelectedRiskIndex());
-  UpdateControls();
+  ShowRoundState();
 }
 
 // --- A round
 
-bool HiloMenu::Play(bool isRewarded) {
-  if (_isRoundOpen || !BaseMainMenuSegmented::Play(isRewarded)) return false;
-  KeepStake();
-  _isRoundOpen = true;
-  ControlGroup().ShowRound();
-  UpdateControls();
-  if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
-  return true;
+Task<> HiloMenu::ShowStart() {
+  ControlGroup().ShowGuesses();
+  co_return;
 }
 
-// A guess that can't be wrong brings no gems before it is known that the player has seen how it works. Else whoever
-// ends the app right after it could make it again and again.
-int64_t HiloMenu::WorthOfGuess() {
-  const bool isSure = TutorialService().IsPlaying(TutorialType::FirstStepTutorial);
-  return isSure ? std::min(CurrentReward(), CurrentBet()) : CurrentReward();
-}
-
-void HiloMenu::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
-  const bool wasSure = completed.Tutorial->TutorialType() == TutorialType::FirstStepTutorial;
-  if (wasSure && _isRoundOpen && CurrentReward() > 0) KeepReward(CurrentReward());
+// What is reached is never told while a card is still on its way to show it.
+void HiloMenu::ShowRoundState() {
+  ControlGroup().SetListening(IsPlayerAwaited());
+  if (IsPlayerAwaited()) ControlGroup().SetCollectAmount(CurrentReward());
   UpdateSkipButton();
 }
 
-Task<> HiloMenu::Guess(HiloOffer offer, Ref<HiloGuessButton> button) {
-  if (!_isRoundOpen || _isCardMoving) co_return;
-  SetCardMoving(true);
-  const HiloOutcome outcome = machine->Guess(offer);
-  const bool isRight = outcome == HiloOutcome::Right;
-  // Whoever ends the app to escape from a wrong guess has lost already.
-  if (outcome != HiloOutcome::Undecided) KeepReward(isRight ? WorthOfGuess() : 0);
-  const bool goesOn = co_await machine->ShowNextCard();
-  SetCardMoving(false);
+BaseStepGameMenu::StepOutcome HiloMenu::DrawStep(int choice) {
+  if (choice == kOtherCard) return {.isPassed = true, .multiplier = LastMultiplier()};
+  const HiloBetModel offers = machine->Offers();
+  const HiloOutcome outcome = machine->Guess(choice == kLower ? offers.Lower : offers.Higher);
+  return {outcome != HiloOutcome::Wrong, machine->LastMultiplier(), machine->IsLastCard()};
+}
 
-  if (isRight) {
-    button->Celebrate();
+Task<> HiloMenu::ShowStep(int choice, StepOutcome outcome) {
+  if (choice == kOtherCard) co_return co_await machine->ReplaceCard();
+  co_await machine->ShowNextCard();
+  if (!outcome.isPassed) co_return co_await ShowLost();
+  if (machine->IsRight()) {
+    (choice == kLower ? ControlGroup().lower : ControlGroup().higher)->Celebrate();
     light->Flare();
   }
-  if (!goesOn) co_return co_await EndRound(outcome != HiloOutcome::Wrong);
-  FeedbackManager::Provider().Feed(Feedback::GemReveal);
-  UpdateControls();
-  if (auto* popups = Get<AutoPopups>()) popups->TryShowTutorial();
+  FeedbackManager::Provider().Feed(outcome.isLast ? Feedback::Success : Feedback::GemReveal);
 }
 
-void HiloMenu::OnTakeClicked() {
-  if (_isRoundOpen && !_isCardMoving) EndRound(true).Forget();
+Task<> HiloMenu::ShowLost() {
+  FeedbackManager::Provider().Feed(Feedback::Fail);
+  light->Sink();
+  ControlGroup().ShowLost();
+  co_await Delay(0.25s, DestroyToken());
 }
 
-Task<> HiloMenu::EndRound(bool isWon) {
-  _isRoundOpen = false;
-  ControlGroup().SetListening(false);
-  UpdateSkipButton();
-  FeedbackManager::Provider().Feed(isWon ? Feedback::Success : Feedback::Fail);
-  if (isWon) {
-    light->Flare();
-  } else {
-    light->Sink();
-    ControlGroup().ShowLost();
-    co_await Delay(0.25s, DestroyToken());
-  }
-  FinishAndGiveReward(CurrentReward(), LastMultiplier(), isWon);
-  co_await Delay(0.4s, DestroyToken());
-  ProgressRemainingPlayCount() ? UpdateBoard() : PrepareRound();
-}
-
-void HiloMenu::SetCardMoving(bool isMoving) {
-  _isCardMoving = isMoving;
-  ControlGroup().SetListening(!isMoving);
-}
-
-void HiloMenu::UpdateControls() {
-  ControlGroup().SetCollectAmount(_isRoundOpen ? CurrentReward() : 0);
-  UpdateSkipButton();
+Task<> HiloMenu::ShowTake() {
+  FeedbackManager::Provider().Feed(Feedback::Success);
+  light->Flare();
+  co_return;
 }
 
 void HiloMenu::OnCardMovedNext(const CardMovedNextEvent& moved) { ControlGroup().SetBets(*moved.Bets); }
+
+// --- A guess that can't be wrong
+
+// It brings no gems before it is known that the player has seen how it works. Else whoever ends the app right after
+// it could make it again and again.
+int64_t HiloMenu::KeptRewardFor(float multiplier) {
+  const bool isSure = TutorialService().IsPlaying(TutorialType::FirstStepTutorial);
+  return isSure ? std::min(RewardFor(multiplier), CurrentBet()) : RewardFor(multiplier);
+}
+
+// Its card may still be in the air.
+void HiloMenu::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
+  const int64_t reward = RewardFor(machine->LastMultiplier());
+  const bool wasSure = completed.Tutorial->TutorialType() == TutorialType::FirstStepTutorial;
+  if (wasSure && IsRoundOpen() && reward > 0) KeepReward(reward);
+  UpdateSkipButton();
+}
 
 // --- Another card for a video
 
@@ -126,19 +114,15 @@ void HiloMenu::UpdateSkipButton() {
   const bool isExplained = TutorialService().IsPlaying(TutorialType::Play);
   const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
   const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
-  ControlGroup().skipButton->node().SetActive(_isRoundOpen && isInTime && !isExplained &&
-                                              _usedSkipCount < count);
+  ControlGroup().skipButton->node().SetActive(IsRoundOpen() && isInTime && !isExplained && _usedSkipCount < count);
 }
 
 Task<> HiloMenu::SkipCard() {
   // The player may have guessed while the video was loading.
-  co_await Until([this] { return !_isCardMoving; }, DestroyToken());
-  if (!_isRoundOpen) co_return;
+  co_await Until([this] { return IsPlayerAwaited() || !IsRoundOpen(); }, DestroyToken());
+  if (!IsRoundOpen()) co_return;
   ++_usedSkipCount;
-  SetCardMoving(true);
-  co_await machine->ReplaceCard();
-  SetCardMoving(false);
-  UpdateSkipButton();
+  Step(kOtherCard);
 }
 
 // ---
@@ -148,9 +132,7 @@ std::function<bool()> HiloMenu::GetConditionFor(TutorialType tutorial) {
     case TutorialType::Collect:
       return [this] { return ControlGroup().IsCollectEnabled(); };
     case TutorialType::FirstStepTutorial:
-      return [this] {
-        return _isRoundOpen && LastMultiplier() == 0 && MachineModel().FirstStepTutorialCount > 0;
-      };
+      return [this] { return IsRoundOpen() && LastMultiplier() == 0 && MachineModel().FirstStepTutorialCount > 0; };
     default:
       return BaseMainMenuSegmented::GetConditionFor(tutorial);
   }

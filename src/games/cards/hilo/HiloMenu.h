@@ -1,6 +1,7 @@
 #pragma once
 
 #include "frame/menu/BaseMainMenuSegmented.h"
+#include "frame/menu/BaseStepGameMenu.h"
 #include "games/cards/hilo/HiloGameControlGroup.h"
 #include "games/cards/hilo/HiloMachine.h"
 #include "ui/theme/Frames.h"
@@ -12,20 +13,18 @@ struct TutorialCompletedEvent;
 
 // The player says whether the next card is lower or higher, as often as the board allows. Every right guess
 // raises what he can take, a wrong one ends the round.
-class HiloMenu
-    : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine> {
+class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine,
+                                              BaseStepGameMenu> {
  public:
   Ref<StageLight> light;
 
-  void OnLowerClicked() { Guess(machine->Offers().Lower, ControlGroup().lower).Forget(); }
-  void OnHigherClicked() { Guess(machine->Offers().Higher, ControlGroup().higher).Forget(); }
-  void OnTakeClicked();
-  bool Play(bool isRewarded) override;
-  bool IsPlayerAwaited() const override { return _isRoundOpen && !_isCardMoving; }
+  void OnLowerClicked() { Step(kLower); }
+  void OnHigherClicked() { Step(kHigher); }
+  void OnTakeClicked() { Take(); }
 
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
-  float LastMultiplier() const override { return machine->LastMultiplier(); }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  int SegmentForReports() const override { return -1; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
   bool UseBoardFeatureResetting() const override { return true; }
@@ -39,23 +38,29 @@ class HiloMenu
 
   void OnCreate() override;
 
+ protected:
+  int64_t KeptRewardFor(float multiplier) override;
+  Task<> ShowStart() override;
+  StepOutcome DrawStep(int choice) override;
+  Task<> ShowStep(int choice, StepOutcome outcome) override;
+  Task<> ShowTake() override;
+  void ShowRoundState() override;
+  void PrepareNextRound() override;
+  void FinishLost(StepOutcome) override { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
+
  private:
+  // Another card is a step that neither wins nor loses.
+  enum Choice { kLower, kHigher, kOtherCard };
+
   const HiloBoardModel& Board();
-  void PrepareRound();
-  Task<> Guess(HiloOffer offer, Ref<HiloGuessButton> button);
-  int64_t WorthOfGuess();
-  Task<> EndRound(bool isWon);
+  void DealFirstCard();
+  Task<> ShowLost();
   Task<> SkipCard();
   void OnSkipVideoWatched() { SkipCard().Forget(); }
   void OnCardMovedNext(const CardMovedNextEvent& moved);
   void OnTutorialCompleted(const TutorialCompletedEvent& completed);
-  void SetCardMoving(bool isMoving);
-  // What the player has reached. Never while a card is still on its way to show it.
-  void UpdateControls();
   void UpdateSkipButton();
 
-  bool _isRoundOpen = false;  // the stake is paid and neither lost nor taken
-  bool _isCardMoving = false;
   int _usedSkipCount = 0;  // since the app has started
 };
 
