@@ -1,6 +1,7 @@
 #include "games/cards/blackjack/BlackjackGameControlGroup.h"
 
 #include "platform/tween/Tween.h"
+#include "ui/theme/Buttons.h"
 #include "ui/theme/Theme.h"
 
 namespace gems {
@@ -15,6 +16,8 @@ void BlackjackGameControlGroup::Offer(const BlackjackChoices& choices) {
   hitButton->interactable = choices.canHit;
   standButton->interactable = choices.canStand;
   doubleDownButton->interactable = choices.canDoubleDown;
+  // A turn is often over before the usual wait.
+  if (!choices.canDoubleDown) LookOf(*doubleDownButton).ShowState(ControlState::Disabled, true);
   splitButton->node().SetActive(choices.canSplit);
   if (actions->alpha == 0) Tween::MoveY(actions->node(), 0, Pace::Enter, Ease::OutCubic).From(-24);
 }
