@@ -197,6 +197,17 @@ TEST_F(AndarBaharTest, AStoppedDealGoesOnToTheSameEnd) {
   EXPECT_EQ(Gems(), gems - 120);
 }
 
+TEST_F(AndarBaharTest, NoDealCanBeStoppedBeforeItsFirstCard) {
+  OpenTable(1);
+  Bet("50", "1 - 5");
+  seat.Tap("Play");
+  for (int i = 0; i < 600 && CardCount() == 0; ++i) {
+    EXPECT_FALSE(CanStop());
+    app->engine.Frame(1.0 / 60);
+  }
+  EXPECT_EQ(CardCount(), 1);
+}
+
 TEST_F(AndarBaharTest, AShuffleInTheRoundBeginsTheSameDealAnew) {
   OpenTable(1);
   const int64_t gems = Gems();

@@ -131,10 +131,10 @@ Task<> AndarBaharMenu::PlayAskedVideo() {
 }
 
 void AndarBaharMenu::UpdateVideoButtons() {
-  const bool isDealing = CurrentState() == MultiBetMenuStates::Run;
-  ControlGroup().SetInGameRewardedButtons(
-      CurrentState() != MultiBetMenuStates::Result,
-      isDealing && CanStopAndarBahar(Bets(), currentSegment(), machine->HighestCount()));
+  const int count = machine->HighestCount();
+  const bool isDealing = CurrentState() == MultiBetMenuStates::Run && count > 0;
+  ControlGroup().SetInGameRewardedButtons(CurrentState() != MultiBetMenuStates::Result,
+                                          isDealing && CanStopAndarBahar(Bets(), currentSegment(), count));
 }
 
 }  // namespace gems
