@@ -1,5 +1,7 @@
 #include "app/PlayedClimb.h"
+#include "frame/lobby/Lobby.h"
 #include "games/drop/flight/FlightMenu.h"
+#include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
@@ -25,6 +27,22 @@ TEST_F(FlightTest, PaysWhoCashesOutBeforeItFliesAway) {
   Close("Continue");
   EXPECT_EQ(Gems(), gems - 40 + won);
   EXPECT_TRUE(seat.Sees("Play"));
+}
+
+// It goes on behind another screen.
+TEST_F(FlightTest, NothingCanCoverAClimb) {
+  OpenFlight();
+  EXPECT_FALSE(seat.Sees("Up to")) << "there is only one board";
+  const Lobby& lobby = *menu->Get<Lobby>();
+  seat.Tap("Play");
+  seat.Wait(0.5);
+  lobby.storeButton->Click();
+  lobby.settingsButton->Click();
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
+  CashOut();
+  Close("Collect");
+  lobby.settingsButton->Click();
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Settings);
 }
 
 TEST_F(FlightTest, AKillGivesBackWhatIsntDecidedAndKeepsWhatIs) {

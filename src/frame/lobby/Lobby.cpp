@@ -180,13 +180,12 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
   screen.Add<AutoPopups>().menu = menu;
   screen.Add<BoardFeatureReset>().menu = menu;
 
-  Node& balance = AddGemDisplay(screen).node();
-  balance.GetInChildren<Button>()->node().Add<AnalyticButtonInfo>().buttonType = "store";
+  lobby.storeButton = AddGemDisplay(screen).node().GetInChildren<Button>();
+  lobby.storeButton->node().Add<AnalyticButtonInfo>().buttonType = "store";
   AddExperienceBar(screen);
   AddBestScore(screen, bestScore);
-  ReportedButton(screen, Spots::UpperRight, {.icon = "art/i-settings"}, "settings").onClick.Add(lobby, [] {
-    MenuManager::Navigate(MenuType::Settings);
-  });
+  lobby.settingsButton = ReportedButton(screen, Spots::UpperRight, {.icon = "art/i-settings"}, "settings");
+  lobby.settingsButton->onClick.Add(lobby, [] { MenuManager::Navigate(MenuType::Settings); });
 
   Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kLobbyButton.x, 1000}));
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());

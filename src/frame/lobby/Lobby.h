@@ -13,6 +13,7 @@ class Lobby : public TarvoBehaviour {
  public:
   Ref<BaseMainMenu> menu;
   Ref<Node> removeAdsTooltipParent;
+  Ref<Button> storeButton, settingsButton;
 
   void OnRemoveAdsBtnClicked();
 

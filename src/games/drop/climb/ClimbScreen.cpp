@@ -1,6 +1,7 @@
 #include "games/drop/climb/ClimbScreen.h"
 
 #include "frame/controls/ControlPanel.h"
+#include "frame/lobby/Lobby.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -40,6 +41,12 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
   AddButtonState(panel, ButtonState::FlyAway, lost);
   menu.controlGroups = {panel};
+
+  // A climb doesn't wait for who looks elsewhere.
+  const Lobby& lobby = *menu.Get<Lobby>();
+  for (const auto& button : {lobby.storeButton, lobby.settingsButton}) {
+    menu.blockedPanelsWhilePlaying.emplace_back(button->node().Add<CanvasGroup>());
+  }
   return panel;
 }
 
