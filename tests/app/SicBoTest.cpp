@@ -107,7 +107,7 @@ struct SicBoTest : PlayedApp {
   }
 };
 
-constexpr const char* kThree = "art/cards/die-3";
+constexpr const char* kThree = "art/cards/eyes-3";
 
 TEST_F(SicBoTest, ARoundLastsUntilItsResultIsClosed) {
   OpenTable();

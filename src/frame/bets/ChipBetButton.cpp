@@ -28,7 +28,7 @@ void ChipBetButton::ShowChips(const std::vector<Sprite>& chips) {
 void ChipBetButton::SetHighlighted(bool isHighlighted) {
   warmth->SetActive(isHighlighted);
   SetTone(*nameText, isHighlighted ? Tone::WarmInk : Tone::Ink);
-  SetTone(*oddText, isHighlighted ? Tone::WarmInk : Tone::Warm);
+  SetTone(*oddText, isHighlighted ? Tone::WarmInk : Tone::Dim);
 }
 
 // --- The field
@@ -86,7 +86,7 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
   bet.nameText = Label(bet.node(), Place::Left({left, 0.18f * height}, {0.74f * width - left / 2, line}), "",
                        Type::Row.Sized(std::min(24 + 0.048f * width, 0.36f * height)).Left());
   bet.oddText = Label(bet.node(), Place::Left({left, -0.2f * height}, {0.54f * width, line}), "",
-                      Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Warm));
+                      Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Dim));
   AddChips(bet, Place::Right({-4, -0.21f * height}, {0.36f * width, 0.48f * height}), 0.46f * height);
   bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
   return bet;
@@ -100,7 +100,7 @@ ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view
   Picture(bet.node(), Place::Top({0, -0.08f * height}, size * (pictureWidth / size.x)), picture);
   bet.nameText = Label(bet.node(), Place::Center({}, {}));
   bet.oddText = Label(bet.node(), Place::Bottom({0, 0.05f * height}, {width - 16, 0.28f * height}), "",
-                      Type::Row.Toned(Tone::Warm));
+                      Type::Row.Toned(Tone::Dim));
   AddChips(bet, Place::TopRight({20, 20}, kChips), 66);
   bet.unlockButton = AddLock(bet.node(), Place::TopRight({2, 2}, {60, 54}));
   return bet;

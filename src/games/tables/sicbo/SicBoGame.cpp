@@ -14,6 +14,7 @@ namespace {
 
 // Low enough for the lobby's column to end above the fields on the shortest screens.
 constexpr float kPanelHeight = 580, kNumbers = 158, kOthers = 100;
+constexpr Vec2 kTray{780, 616};
 constexpr float kFieldsBottom = kPanelHeight + 14;
 constexpr float kFieldsTop = kFieldsBottom + kNumbers + 2 * (kOthers + BetFields::kGap);
 
@@ -22,9 +23,9 @@ void AddFields(SicBoMenu& menu) {
   BetFields& fields = AddBetFields(menu.node(), kFieldsBottom, kFieldsTop);
   Node& numbers = fields.AddRow(kNumbers);
   for (int number = 1; number <= 6; ++number) {
-    const std::string die = Format("art/cards/die-{0}", number);
-    ChipBetButton& field = AddPictureField(numbers, {.size = {146, kNumbers}}, die, 80);
-    field.node().Child(die)->SetPlace(Place{{0.5f, 0.64f}, {}, {80, 86}});
+    const std::string eyes = Format("art/cards/eyes-{0}", number);
+    ChipBetButton& field = AddPictureField(numbers, {.size = {146, kNumbers}}, eyes, 88);
+    field.node().Child(eyes)->SetPlace(Place{{0.5f, 0.64f}, {}, {88, 88}});
     menu.betButtons.emplace_back(field);
   }
   for (const auto& [count, width] : {std::pair{3, 332.0f}, {4, 246.0f}}) {
@@ -42,11 +43,11 @@ void BuildSicBo(Node& screen) {
   auto& menu = screen.Add<SicBoMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.74f}, .radius = {820, 800}, .strength = 0.16f});
   Node& room = AddRoomAboveFields(screen, kFieldsTop);
-  Node& stage = room.AddChild("Stage", Place::Center({}, {800, 520}));
-  stage.Add<FitsRoom>().largest = 1.06f;
-  Node& place = stage.AddChild("Place", Place::Center({}, {752, 446}));
-  menu.machine = AddSicBoTray(place, Place::Center({}, {752, 446}));
-  menu.rectStater = Moves(place, [](Node&) {}, [](Node& mark) { mark.SetScale(1.08f); });
+  Node& stage = room.AddChild("Stage", Place::Center({}, {1060, 760}));
+  stage.Add<FitsRoom>().largest = 1.3f;
+  Node& place = stage.AddChild("Place", Place::Center({0, 30}, kTray));
+  menu.machine = AddSicBoTray(place, Place::Center({}, kTray));
+  menu.rectStater = Moves(place, [](Node&) {}, [](Node& mark) { mark.SetScale(1.04f); });
   AddLobby(menu);
   AddFields(menu);
 

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "platform/base/Random.h"
-#include "platform/data/Format.h"
 #include "platform/sound/HeardAt.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -12,12 +11,6 @@
 
 namespace gems {
 namespace {
-
-constexpr Vec2 kDie{212, 227};
-
-void ShowFace(Image& face, int number) { face.sprite = Sprite::Load(Format("art/cards/die-{0}", number)); }
-
-// --- How a die tumbles
 
 // Through the air, from where the last one has ended.
 struct Hop {
@@ -42,12 +35,11 @@ std::vector<Hop> HopsFor(Seconds time) {
   return hops;
 }
 
-// Without a hop it lies there.
+// After the last hop it lies there.
 void Pose(const SicBoMachine::Die& die, const std::vector<Hop>& hops, double now) {
-  constexpr float kGravity = 3600, kHigh = 150, kTurnsPerSecond = 4.5f;
+  constexpr float kGravity = 3600, kHigh = 150;
   Vec2 at;
   float height = 0;
-  const float turned = hops.empty() ? 0 : 360 * kTurnsPerSecond * static_cast<float>(now);
   for (const Hop& hop : hops) {
     if (now < hop.seconds) {
       const auto share = static_cast<float>(now / hop.seconds), length = static_cast<float>(hop.seconds);
@@ -59,10 +51,8 @@ void Pose(const SicBoMachine::Die& die, const std::vector<Hop>& hops, double now
     now -= hop.seconds;
   }
   const float nearness = height / kHigh;
-  Node& face = die.face->node();
-  face.SetAnchoredPosition(at + Vec2{0, height});
-  face.SetRotation(-turned);
-  face.SetScale(1 + 0.12f * nearness);
+  die.body->node().SetAnchoredPosition(at + Vec2{0, height});
+  die.body->node().SetScale(1 + 0.16f * nearness);
   die.shadow->SetAnchoredX(at.x);
   die.shadow->SetScale(1 - 0.3f * nearness);
 }
@@ -72,6 +62,7 @@ void Pose(const SicBoMachine::Die& die, const std::vector<Hop>& hops, double now
 void SicBoMachine::ResetMachine() {
   IsRunning = false;
   plaque->SetActive(false);
+  Tween::Fade(lamp, 0, 0.3s);
   SetReadyToUse(true);
 }
 
@@ -97,17 +88,21 @@ Task<> SicBoMachine::Roll(const SicBoDice& result, const SicBoSegmentModel& time
 }
 
 Task<> SicBoMachine::RollDie(Die die, int result, Seconds time) {
-  die.face->sprite = Sprite::Load("art/cards/die-roll");
+  constexpr float kTurnsPerSecond = 3;
+  die.body->number = result;
+  die.body->heading = Random::Default().Between(-150.0f, -30.0f);
   const std::vector<Hop> hops = HopsFor(time);
-  const Tween tumbling = Tween::Value(*die.face, 0, 1, time, Ease::Linear, [die, hops, time](float share) {
-    Pose(die, hops, share * time.count());
+  const auto seconds = static_cast<float>(time.count());
+  const Tween tumbling = Tween::Value(*die.body, 1, 0, time, Ease::Linear, [die, hops, seconds](float rest) {
+    die.body->left = 360 * kTurnsPerSecond * seconds * rest * (1 + rest) / 2;  // more and more slowly
+    Pose(die, hops, (1 - rest) * seconds);
   });
   co_await Delay(time, DestroyToken());
   tumbling.Kill();
+  die.body->left = 0;
   Pose(die, {}, 0);
-  ShowFace(*die.face, result);
   FeedbackManager::Provider().Feed(stopSound, {.volume = HeardAt(0.6f)}).Feed(HapticPreset::LightImpact);
-  co_await Tween::Scale(die.face->node(), 1, 0.18s, Ease::OutCubic).From(1.15f).Await(DestroyToken());
+  co_await Tween::Scale(die.body->node(), 1, 0.18s, Ease::OutCubic).From(1.15f).Await(DestroyToken());
 }
 
 void SicBoMachine::ShowSum(int sum, bool isWon) {
@@ -115,6 +110,7 @@ void SicBoMachine::ShowSum(int sum, bool isWon) {
   SetTone(*diceSumText, isWon ? Tone::Value : Tone::Ink);
   plaque->SetActive(true);
   Tween::Scale(plaque, 1, 0.16s, Ease::OutBack).From(0.4f);
+  if (isWon) Tween::Fade(lamp, 1, 0.3s);
 }
 
 void SicBoMachine::OnDisable() { FeedbackManager::Provider().Stop(rollSound); }
@@ -123,26 +119,32 @@ SicBoMachine& AddSicBoTray(Node& parent, const Place& place) {
   Node& tray = parent.AddChild("Tray", place);
   auto& machine = tray.Add<SicBoMachine>();
   machine.tray = tray;
-  Picture(tray, Place::Center({}, {752, 446}), "art/cards/tray").touchable = false;
-  Glow(tray, Place::Center({0, -30}, {560, 300}), Warm::Ember.WithAlpha(0.5f));
+  Picture(tray, Place::Center({0, -14}, {750, 619}), "art/cards/tray").touchable = false;
+  machine.lamp = Glow(tray, Place::Center({}, {600, 460}), Warm::Ember);
+  machine.lamp->color.a = 0;
 
+  // The lowest lies in front, and no shadow on another die.
+  constexpr float kWidth = 204;
   constexpr struct {
     Vec2 at;
-    float degrees;
-  } kDice[] = {{{-196, 40}, 8}, {{0, -40}, -1}, {{200, 44}, -8}};
-  for (const auto& [at, degrees] : kDice) {
-    Node& die = tray.AddChild("Die", Place::Center(at, kDie));
-    die.SetRotation(degrees);
-    Node& shadow =
-        AddBody(die, "Shadow", Centered(Place::Bottom({0, -40}, {240, 80})), 0, [](const Mood& mood) {
-          return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.8f)}};
-        });
-    machine.dice.push_back({shadow, Picture(die, Place::Center({}, kDie), "art/cards/die-1")});
+    int number;
+    float aslant;
+  } kDice[] = {{{-146, 118}, 5, 14}, {{146, 106}, 1, -24}, {{-4, -98}, 6, -9}};
+  for (const auto& die : kDice) {
+    Node& ground = tray.AddChild("Ground", Place::Center(die.at + Vec2{6, -92}, {}));
+    machine.dice.push_back({.shadow = AddBody(ground, "Shadow", Place::Center({}, {330, 210}), 0, [](const Mood& mood) {
+                              return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
+                            })});
   }
-  ShowFace(*machine.dice[0].face, 5);
-  ShowFace(*machine.dice[1].face, 6);
+  for (size_t i = 0; i < machine.dice.size(); ++i) {
+    Node& place = tray.AddChild("Die", Place::Center(kDice[i].at, {}));
+    auto& body = place.AddChild("Body", Place::Center({}, {kWidth, kWidth})).Add<RollingDie>();
+    body.number = kDice[i].number;
+    body.aslant = kDice[i].aslant;
+    machine.dice[i].body = body;
+  }
 
-  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -64}, {232, 136}), 50, Bodies::Card);
+  machine.plaque = AddBody(tray, "Sum", Place::Bottom({0, -72}, {232, 136}), 50, Bodies::Card);
   machine.diceSumText = Label(*machine.plaque, Place::Center({}, {200, 126}), "", Type::Win.Sized(120));
   machine.plaque->SetActive(false);
   machine.rollSound = Audio::Get().Clip("DiceLoop");

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "frame/machines/BaseMachine.h"
+#include "games/tables/sicbo/RollingDie.h"
 #include "games/tables/sicbo/SicBoModel.h"
-#include "platform/canvas/Image.h"
+#include "platform/canvas/Panel.h"
 #include "platform/canvas/Text.h"
 #include "platform/sound/Audio.h"
 #include "platform/tween/Tween.h"
@@ -14,11 +15,12 @@ class SicBoMachine : public BaseMachine {
  public:
   struct Die {
     Ref<Node> shadow;
-    Ref<Image> face;
+    Ref<RollingDie> body;
   };
   std::vector<Die> dice;
   Ref<Node> tray, plaque;
   Ref<Text> diceSumText;
+  Ref<Panel> lamp;  // lights the tray after a win
   const AudioClip *rollSound = nullptr, *stopSound = nullptr;
 
   void ResetMachine();
