@@ -163,6 +163,26 @@ TEST_F(BrennelTest, AnOfferOfTheBarGivesTheBoostForAVideo) {
   EXPECT_FALSE(Machine().goldenGoalController->IsActive());
 }
 
+// Else settings would be the place from which to shoot while time stands still.
+TEST_F(BrennelTest, ABoostGoesOnWhileABallFliesUnderAnotherScreen) {
+  Open(0);
+  const auto start = [this] {
+    Raise(FreezeStateChangedEvent{.IsActive = true});
+    for (double left = (*AppContext::Get().configs)->FreezeModel.DurationMs / 1000.0; left > 0.5; left -= 0.1) seat.Wait(0.1);
+  };
+  start();
+  MenuManager::Navigate(MenuType::Settings);
+  seat.Wait(5);
+  EXPECT_TRUE(Machine().IsBoosted()) << "nobody can play";
+  MenuManager::ReturnPreviousMenu();
+  seat.Wait(0.3);
+  start();
+  ShootAt(0);
+  MenuManager::Navigate(MenuType::Settings);
+  FinishShot();
+  EXPECT_FALSE(Machine().IsBoosted());
+}
+
 // ---------------------------------------------------------------- the streak
 
 TEST(StreakTest, EachShotMovesTheBarAsConfigured) {
@@ -206,6 +226,30 @@ TEST_F(BrennelTest, AStepOfTheBarIsPaidOnceHoweverTheAppEnds) {
   Open(1);
   EXPECT_EQ(AppContext::Get().account->LastStreak(), 1);
   EXPECT_EQ(Gems(), before + 140 + 10);
+}
+
+// An offer is seen once in a hundred shots: it must not be lost with the app.
+TEST_F(BrennelTest, AnOfferThatNobodyHasAnsweredComesAgain) {
+  const std::string bar =
+      R"({"enabled": true, "is_streak": true, "steps": [{"type": 0}, {"type": 2, "menu_type": 28}, {"type": 0}]})";
+  const auto score = [this] {
+    ShootAt(0);
+    FinishShot();
+    seat.Wait(2);
+  };
+  Open(1, bar);
+  score();
+  for (const bool isAnswered : {false, true}) {
+    score();
+    ASSERT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Freeze);
+    if (isAnswered) seat.Tap("No thanks");
+    seat.Wait(6);  // the profile is saved every 5 s
+    EXPECT_EQ(AppContext::Get().account->LastStreak(), isAnswered ? 1 : 0);
+    Kill();
+    Open(1, bar);
+  }
+  score();
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
 }
 
 TEST_F(BrennelTest, WhoeverEndsTheAppAfterAMissHasLostHisStreak) {

@@ -3,16 +3,19 @@
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/events/SkillGameEvents.h"
 #include "frame/features/TimeLeft.h"
+#include "frame/machines/BaseMachine.h"
 #include "shell/config/FeatureModels.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
 
-// A boost that a video buys for a few seconds. They pass only while nothing lies over the game, such as a
-// reward that has come up meanwhile.
+// A boost that a video buys for a few seconds. They stand still only where nobody can play: between two shots,
+// while something lies over the game. A ball flies on under it, and the time with it.
 template <Event StateChangedEvent>
 class BrennelBoost : public TarvoBehaviour {
  public:
+  Ref<BaseMachine> machine;
+
   bool IsActive() const { return _isActive; }
 
   // Ahead of the menu, which asks here when it hears the same.
@@ -22,7 +25,8 @@ class BrennelBoost : public TarvoBehaviour {
     Unsubscribe(&BrennelBoost::OnStateChanged);
   }
   void OnUpdate() override {
-    if (!_isActive || MenuManager::Service().CurrentMenu() != MenuType::Main) return;
+    if (!_isActive) return;
+    if (machine->IsReadyToUse() && MenuManager::Service().CurrentMenu() != MenuType::Main) return;
     _time.Pass();
     ShowTimeLeft(_time.Share());
     if (!_time.IsRunning()) Raise(StateChangedEvent{.IsActive = false});

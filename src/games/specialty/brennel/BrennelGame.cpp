@@ -23,6 +23,7 @@ void AddPanel(BrennelMenu& menu) {
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
   menu.machine->goldenGoalController = AddGoldenGoal(menu.node(), play);
+  menu.machine->goldenGoalController->machine = menu.machine;
   menu.controlGroups = {panel};
 }
 

@@ -43,6 +43,7 @@ void BrennelMachine::UpdateShootPoints() {
         _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
     if (look == ShootPointVisuals::Golden) delay += kBetweenGolden;
     point->Configure(model, look, delay);
+    point->ShowCovered(freezeController->IsActive() && freezeController->IsException(model.Id));
   }
 }
 

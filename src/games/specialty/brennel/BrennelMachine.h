@@ -47,7 +47,7 @@ class BrennelMachine : public BaseMachine {
   void PrepareShot();
 
   bool IsBoosted() const { return freezeController->IsActive() || goldenGoalController->IsActive(); }
-  // What they pay and how they look, as the golden goal says: it may begin and end under a flying ball.
+  // What they pay and how they look, as the boosts say: these may begin and end under a flying ball.
   void UpdateShootPoints();
 
   void OnCreate() override;

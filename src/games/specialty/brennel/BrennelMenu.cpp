@@ -84,12 +84,12 @@ void BrennelMenu::UpdateGameState(bool isRunning) {
 void BrennelMenu::UpdateFeatureUI() {
   streakProgressBar->UpdateVisibility(!machine->IsBoosted());
   UpdateGameState(IsGameRunning() && !machine->IsReadyToUse());
+  machine->UpdateShootPoints();
 }
 
 // A ball in the air pays what its point says when it has landed.
 void BrennelMenu::OnGoldenGoalChanged(const GoldenGoalStateChangedEvent&) {
   UpdateFeatureUI();
-  machine->UpdateShootPoints();
   if (_shot) KeepReward(_shot->Reward());
 }
 

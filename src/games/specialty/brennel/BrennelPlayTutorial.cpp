@@ -10,7 +10,7 @@ Routine BrennelPlayTutorial::Play() {
   Highlight(_menu->machine->node());
   Write(LocalizationUtils::GetLocalizedString("BRENNEL.PLAY_TUTORIAL.SHOOT_POINT"), 300);
   _blinking = Tween::Fade(points, 0.5f, 0.25s).Delay(0.5s).Loops(kEndless, Loop::BackAndForth);
-  co_yield Heard<BrennelRequestEvent>();
+  co_yield Until([this] { return _menu->IsGameRunning(); });  // a shot may be refused
 
   EndBlinking();
   LightScreen();

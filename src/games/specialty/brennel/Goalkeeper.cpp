@@ -18,7 +18,8 @@ constexpr Pose kStands{{}, 0, {0, -64, 64, -16, 16, -64}};
 constexpr Pose kBreathes{{0, 6}, 0, {0, -70, 70, -16, 16, -60}};
 constexpr Pose kCrouches{{0, -26}, 0, {0, -40, 40, -40, 40, -80}};
 constexpr Pose kJumps{{0, 44}, 0, {0, -150, 150, -30, 30, -100}};
-constexpr Pose kKneels{{0, -48}, 0, {0, -36, 36, -72, 72, -90}};
+// Flat, so that a ball into the middle flies over him.
+constexpr Pose kDrops{{0, -136}, 84, {-50, -150, 150, -20, 20, -140}};
 
 // From the middle of his body to what he flies at: into his hands, or past it when there is no ball.
 constexpr float kCatches = 227, kFliesPast = 140;
@@ -59,7 +60,7 @@ void Goalkeeper::DiveTo(Vec2 at, bool isRightWay) {
        isRightWay);
 }
 
-void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kKneels : kJumps, isRightWay); }
+void Goalkeeper::Catch(bool isLow, bool isRightWay) { Play(isLow ? kDrops : kJumps, isRightWay); }
 
 void Goalkeeper::Play(const Pose& stretched, bool isRightWay) {
   _motion.Kill();

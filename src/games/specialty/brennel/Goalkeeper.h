@@ -32,7 +32,7 @@ class Goalkeeper : public TarvoBehaviour {
 
   // Flies with both hands to a point of the goal. Where that is not the ball's he finds out on the way.
   void DiveTo(Vec2 at, bool isRightWay);
-  // Stays on his feet, for balls that come straight at him.
+  // For balls that come straight at him: jumps, or drops where he stands.
   void Catch(bool isLow, bool isRightWay);
   void ShowFace(Face face);
 

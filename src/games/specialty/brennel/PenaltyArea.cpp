@@ -120,6 +120,7 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   Goalkeeper& keeper = AddGoalkeeper(goal, {0, -51}, 1.1f);
   machine.goalkeeperAnimator->goalkeeper = keeper;
   machine.freezeController = goal.Add<FreezeController>();
+  machine.freezeController->machine = machine;
   machine.freezeController->goalkeeper = keeper;
 
   Node& points = goal.AddChild("Points", Place::Center({}, kGoal));

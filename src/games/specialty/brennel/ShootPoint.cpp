@@ -24,6 +24,8 @@ void ShootPoint::Show(ShootPointVisuals look) {
   Tween::PunchScale(node(), 0.2f, 0.25s, {.vibrato = 1});
 }
 
+void ShootPoint::ShowCovered(bool isCovered) { Tween::Fade(Get<CanvasGroup>(), isCovered ? 0.35f : 1, 0.2s); }
+
 bool ShootPoint::IsGoal() const {
   return Random::Default().Fraction() < static_cast<double>(_model->WinProbability);
 }
@@ -36,6 +38,7 @@ void BuildShootPoint(Node& node) {
   constexpr Vec2 kSize{120, 120};
   node.SetSize(kSize);
   auto& point = node.Add<ShootPoint>();
+  node.Add<CanvasGroup>();
   node.Add<TouchArea>();
   node.Add<UnseenLook>();
   node.Add<Button>().onClick.Add(point, &ShootPoint::OnShoot);

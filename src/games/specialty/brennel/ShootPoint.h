@@ -17,6 +17,8 @@ class ShootPoint : public TarvoBehaviour {
 
   // It takes the look a little later when others change before it.
   void Configure(const ShootPointModel& model, ShootPointVisuals look, Seconds delay = 0s);
+  // A hit there is a sure loss, since the keeper stands before it.
+  void ShowCovered(bool isCovered);
   int Id() const { return _model->Id; }
   float Multiplier() const { return _multiplier; }
   // Draws whether a shot scores.

@@ -1,21 +1,19 @@
 #include "games/specialty/brennel/StreakProgressBar.h"
 
+#include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/SkillGameEvents.h"
 #include "foundation/layout/RectTransformUtils.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
 
 constexpr int kMostOfAKind = 10;
-
-void KeepStep(int step) {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastStreak, .Value = step});
-}
 
 }  // namespace
 
@@ -60,6 +58,9 @@ void StreakProgressBar::Setup(const StreakBarModel& model) {
 
 void StreakProgressBar::UpdateVisibility(bool isActive) { node().SetActive(isActive && IsConfigured()); }
 
+// Also while it is hidden: a boost that was accepted hides it at once.
+void StreakProgressBar::OnCreate() { Subscribe(&StreakProgressBar::OnMenuChanged); }
+
 void StreakProgressBar::OnEnable() {
   Subscribe(&StreakProgressBar::OnStreakUpdate);
   ShowStored();
@@ -68,7 +69,7 @@ void StreakProgressBar::OnEnable() {
 void StreakProgressBar::OnDisable() { Unsubscribe(&StreakProgressBar::OnStreakUpdate); }
 
 void StreakProgressBar::ShowStored() {
-  _progress.step = Account().LastStreak();
+  _progress.step = Account().LastStreak() + (_openOffer != MenuType::None);
   SetProgress(GetFillProgress(), false);
   UpdateStepStates();
 }
@@ -98,17 +99,28 @@ StreakStep* StreakProgressBar::ReachedStep() const {
 
 // --- A shot
 
+void StreakProgressBar::StoreStep(int step, MenuType offer) {
+  _openOffer = offer;
+  const int stored = offer != MenuType::None ? step - 1 : step;
+  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastStreak, .Value = stored});
+}
+
 void StreakProgressBar::StoreDrawnMiss() {
-  if (onAir() && IsConfigured() && _model->IsStreak) KeepStep(-1);
+  if (onAir() && IsConfigured() && _model->IsStreak) StoreStep(-1);
 }
 
 void StreakProgressBar::OnStreakUpdate(const StreakUpdateEvent& update) {
   const auto next = NextStreakProgress(*_model, _progress, update.IsSuccess);
   if (!next) return;
   _progress = *next;
-  KeepStep(_progress.step);
-  if (StreakStep* step = ReachedStep()) step->PayReward();
+  StreakStep* step = ReachedStep();
+  StoreStep(_progress.step, step ? step->Offer() : MenuType::None);
+  if (step) step->PayReward();
   AnimateStepProgress().Forget();
+}
+
+void StreakProgressBar::OnMenuChanged(const MenuChangedEvent& change) {
+  if (_openOffer != MenuType::None && change.From == _openOffer) StoreStep(_progress.step);
 }
 
 Task<> StreakProgressBar::AnimateStepProgress() {
@@ -121,7 +133,7 @@ Task<> StreakProgressBar::AnimateStepProgress() {
                                    {.pitch = 1 + 0.06f * static_cast<float>(_progress.step)});
   CompleteTweens(step->node());
   Tween::PunchScale(step->node(), 0.25f, 0.3s);
-  step->OpenOffer();
+  if (step->Offer() != MenuType::None) MenuManager::Navigate(step->Offer());
 }
 
 // --- The template

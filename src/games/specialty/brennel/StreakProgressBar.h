@@ -8,6 +8,7 @@
 
 namespace gems {
 
+struct MenuChangedEvent;
 struct StreakUpdateEvent;
 
 // Where a bar stands.
@@ -35,13 +36,18 @@ class StreakProgressBar : public DynamicProgressBar {
   // A drawn miss is stored before it is seen: whoever ends the app now has lost his streak, too.
   void StoreDrawnMiss();
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
 
  private:
   bool IsConfigured() const { return _model && _model->Enabled && !_model->Steps.empty(); }
   void OnStreakUpdate(const StreakUpdateEvent& update);
+  void OnMenuChanged(const MenuChangedEvent& change);
   Task<> AnimateStepProgress();
+  // With an offer the step before it is stored until the player has answered, so that whoever ends the app
+  // meanwhile gets it again.
+  void StoreStep(int step, MenuType offer = MenuType::None);
   void ShowStored();
   float GetFillProgress() const;
   void UpdateStepStates();
@@ -49,6 +55,7 @@ class StreakProgressBar : public DynamicProgressBar {
 
   const StreakBarModel* _model = nullptr;
   StreakProgress _progress;
+  MenuType _openOffer = MenuType::None;
   ObjectPool<StreakStep> _pool;
   std::vector<Ref<StreakStep>> _steps;
 };

@@ -4,7 +4,6 @@
 #include "foundation/util/NumberUtils.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/effects/GemFlight.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -59,8 +58,6 @@ void PopupStep::Setup(int displayIndex, const StreakBarStepModel& step) {
     if (offer.menu == _menuType) labelText->SetText(LocalizationUtils::GetLocalizedString(offer.labelKey));
   }
 }
-
-void PopupStep::OpenOffer() { MenuManager::Navigate(_menuType); }
 
 // --- How they look
 

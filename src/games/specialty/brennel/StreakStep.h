@@ -19,8 +19,8 @@ class StreakStep : public TarvoBehaviour {
   virtual void SetState(ProgressState state);
   // What is paid at once, in the frame that stores the step.
   virtual void PayReward() {}
-  // What comes up when the bar has arrived.
-  virtual void OpenOffer() {}
+  // What comes up when the bar has arrived, if anything.
+  virtual MenuType Offer() const { return MenuType::None; }
 };
 
 // One that pays gems.
@@ -44,7 +44,7 @@ class PopupStep : public StreakStep {
   StateBy<MenuType> featureVisualState;
 
   void Setup(int displayIndex, const StreakBarStepModel& step) override;
-  void OpenOffer() override;
+  MenuType Offer() const override { return _menuType; }
 
  private:
   MenuType _menuType = MenuType::None;

@@ -122,7 +122,8 @@ void OrmiskMainMenu::OnPayoutButtonClick() {
   machine->StopChart();
   _isTaken = true;
   KeepReward(CurrentReward());
-  ControlGroup().AddTaken(machine->CurrentPoint());
+  // In a lost fall the button only leads on.
+  if (!machine->IsLost()) ControlGroup().AddTaken(machine->CurrentPoint());
 }
 
 }  // namespace gems
