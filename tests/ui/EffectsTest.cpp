@@ -219,10 +219,10 @@ TEST_F(EffectsTest, GemsFlyToTheBalanceInFront) {
                   home = Balance(root, Place::Center({-300, 500}, {440, 104})).node;
   const auto arriveAt = [&](const Ref<Node>& balance) {
     FlyGemsToBalance(button);
-    Wait(0.18 + 0.5);
+    Wait(0.59);
     const Vec2 gem = balance->Get<GemHome>()->gem->WorldPosition();
     const auto flying = root.GetAllInChildren<GemVFX>();
-    const bool arrives = std::ranges::any_of(flying, [&](GemVFX* it) { return Near(it->node().WorldPosition(), gem); });
+    const bool arrives = std::ranges::any_of(flying, [&](GemVFX* it) { return Near(it->node().WorldPosition(), gem, 0.2f); });
     Wait(1);
     return arrives && root.GetAllInChildren<GemVFX>().empty();
   };

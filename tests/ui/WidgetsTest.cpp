@@ -6,6 +6,7 @@
 #include "platform/data/Format.h"
 #include "shell/config/SlotModel.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/widgets/BalloonInflateImage.h"
 #include "ui/widgets/BestScorePanel.h"
 #include "ui/widgets/CircleFillHandler.h"
@@ -390,6 +391,26 @@ TEST_F(ProfileWidgetsTest, TheBalanceCountsOnFromWhatItShows) {
   Wait(0.1);
   display.node().SetActive(true);
   EXPECT_EQ(display.displayText->text(), "2.800");
+}
+
+// They set out just after the credit. Those that are cut off keep nobody waiting.
+TEST_F(ProfileWidgetsTest, TheBalanceCountsWhenTheFirstGemArrives) {
+  Grant(1000);
+  auto& display = AddGemDisplay(root);
+  for (const bool isCutOff : {false, true}) {
+    const std::string before = display.displayText->text();
+    Grant(1000);
+    FlyGemsToBalance(root.AddChild("Won"));
+    Wait(0.5);
+    EXPECT_EQ(display.displayText->text(), before);
+    if (isCutOff) {
+      for (GemVFX* gem : root.GetAllInChildren<GemVFX>()) gem->node().Destroy();
+    }
+    Wait(isCutOff ? 0.05 : 0.2);
+    EXPECT_NE(display.displayText->text(), before);
+    Wait(1.5);
+    EXPECT_EQ(display.displayText->text(), isCutOff ? "3.000" : "2.000");
+  }
 }
 
 TEST_F(ProfileWidgetsTest, OnlyABetterWinBecomesTheBestScore) {

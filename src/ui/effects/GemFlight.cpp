@@ -13,6 +13,7 @@ namespace {
 // One for all screens, since gems outlive the popup that they come from.
 struct Sky {
   Ref<VFXSpawner> gems;
+  bool isFirstAwaited = false;
 };
 
 VFXSpawner& GemsInFlight() {
@@ -40,21 +41,30 @@ GemHome* VisibleBalance() {
 
 }  // namespace
 
-void FlyGemsToBalance(Node& from, int count, Seconds interval) {
+Task<> FlyGemsToBalance(Vec2 from, int count, Seconds interval) {
   const Ref<GemHome> balance = Scene::Get().quitting() ? nullptr : VisibleBalance();
-  if (!balance) return;
-  GemsInFlight()
-      .PlayAttractBurstAsync({.from = from.WorldCenter(),
-                              .attractor = balance->gem,
-                              .sprite = Sprite::Load("art/gem-m"),
-                              .count = count,
-                              .interval = interval,
-                              .mode = GemAttractMode::Arc,
-                              .onArrival = [] {
-                                // The one that they set out for may have closed meanwhile.
-                                if (GemHome* arrived = VisibleBalance()) Bump(arrived->node());
-                              }})
-      .Forget();
+  if (!balance) co_return;
+  AppLocal<Sky>().isFirstAwaited = true;
+  co_await GemsInFlight().PlayAttractBurstAsync({.from = from,
+                                                 .attractor = balance->gem,
+                                                 .sprite = Sprite::Load("art/gem-m"),
+                                                 .count = count,
+                                                 .interval = interval,
+                                                 .mode = GemAttractMode::FromBelow,
+                                                 .onArrival = [] {
+                                                   AppLocal<Sky>().isFirstAwaited = false;
+                                                   // The one that they set out for may have closed meanwhile.
+                                                   if (GemHome* arrived = VisibleBalance()) Bump(arrived->node());
+                                                 }});
+}
+
+void FlyGemsToBalance(Node& from, int count, Seconds interval) {
+  FlyGemsToBalance(from.WorldCenter(), count, interval).Forget();
+}
+
+bool AreGemsAwaited() {
+  const Sky& sky = AppLocal<Sky>();
+  return sky.isFirstAwaited && sky.gems && sky.gems->IsPlaying();
 }
 
 }  // namespace gems

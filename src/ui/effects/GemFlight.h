@@ -1,13 +1,17 @@
 #pragma once
 
-#include "platform/base/Time.h"
+#include "platform/objects/Node.h"
+#include "platform/tasks/Task.h"
 
 namespace gems {
 
-class Node;
-
-// Gems leave the middle of the node and fly to the balance that the player sees, in front of all that opens
-// or closes meanwhile. For what is credited at that moment; the flight itself credits nothing.
+// Gems fly to the balance that the player sees, in front of all that opens or closes meanwhile. For what is
+// credited at that moment; the flight itself credits nothing. Ends an interval after the last has set out.
+Task<> FlyGemsToBalance(Vec2 from, int count = 8, Seconds interval = 60ms);
+// From the middle of the node.
 void FlyGemsToBalance(Node& from, int count = 8, Seconds interval = 60ms);
+
+// Some are under way, and none has arrived since they set out.
+bool AreGemsAwaited();
 
 }  // namespace gems

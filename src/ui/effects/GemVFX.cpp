@@ -16,6 +16,7 @@ GemVFX& GemVFX::SetupAttract(Attraction attraction) {
   _animation = [this, mode = attraction.mode] {
     if (mode == GemAttractMode::Arc) return AttractedArcMoveAnimation(node(), _attractor);
     if (mode == GemAttractMode::Direct) return DirectAttractMoveAnimation(node(), _attractor);
+    if (mode == GemAttractMode::FromBelow) return FromBelowAttractMoveAnimation(node(), _attractor);
     return ReactiveAttractMoveAnimation(node(), _attractor);
   };
   return *this;

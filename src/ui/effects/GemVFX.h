@@ -7,7 +7,7 @@
 
 namespace gems {
 
-enum class GemAttractMode { Reactive, Arc, Direct };
+enum class GemAttractMode { Reactive, Arc, Direct, FromBelow };
 
 // A gem, or another picture, that flies from where it was won to where it counts; or one that pops up with
 // an amount.

@@ -1,7 +1,5 @@
 #include "ui/effects/VFXSpawner.h"
 
-#include <cmath>
-
 #include "foundation/components/ServiceManager.h"
 #include "foundation/util/EnumerableUtils.h"
 #include "platform/tasks/Waits.h"
@@ -9,13 +7,6 @@
 #include "ui/feedback/IFeedbackProvider.h"
 
 namespace gems {
-namespace {
-
-Vec2 OnCircle(float radius, float share) {
-  return Vec2{std::cos(2 * kPi * share), std::sin(2 * kPi * share)} * (radius / kUnitsPerWorld);
-}
-
-}  // namespace
 
 void VFXSpawner::OnCreate() { _pool = ObjectPool<VFX>(effect, node(), 50, 100); }
 
@@ -35,7 +26,7 @@ Task<> VFXSpawner::PlayAttractBurstAsync(AttractBurst burst) {
     // The screen may have gone meanwhile.
     const Ref<GemVFX> gem = destroyed() || !burst.attractor ? nullptr : Spawn<GemVFX>();
     if (!gem) co_return;
-    gem->SetupAttract({.from = burst.from + OnCircle(burst.around, static_cast<float>(i) / static_cast<float>(count)),
+    gem->SetupAttract({.from = burst.from,
                        .attractor = burst.attractor,
                        .sprite = burst.sprite,
                        .mode = burst.mode,

@@ -32,7 +32,6 @@ class VFXSpawner : public Component {
     Ref<Node> attractor;
     Sprite sprite;
     int count = 1;
-    float around = 0;  // they start on a circle so wide, so that each can be seen
     Seconds interval{};
     GemAttractMode mode = GemAttractMode::Reactive;
     OwnedCall onArrival = {};  // of each

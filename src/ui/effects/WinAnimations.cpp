@@ -17,6 +17,14 @@ Sequence Rewinding(const Sequence& animation) {
   return animation;
 }
 
+// In a curve that sets out towards `bend` and arrives from there.
+Tween Fly(const Ref<Node>& effect, Vec2 bend, Vec2 to, Seconds time) {
+  const auto move = [&gem = *effect, from = effect->WorldPosition(), bend, to](float t) {
+    gem.SetWorldPosition(Lerp(Lerp(from, bend, t), Lerp(bend, to, t), t));
+  };
+  return Tween::Value(effect, 0, 1, time, Ease::Linear, move);
+}
+
 }  // namespace
 
 Sequence DefaultAnimation(const Ref<Node>& effect, const Pop& pop) {
@@ -41,12 +49,9 @@ Sequence ReactiveAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& 
 Sequence AttractedArcMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor) {
   const Vec2 from = effect->WorldPosition(), to = attractor->WorldPosition();
   const Vec2 over{Lerp(from.x, to.x, 0.35f), std::max(from.y, to.y) + 1.1f};
-  const auto fly = [&gem = *effect, from, over, to](float t) {
-    gem.SetWorldPosition(Lerp(Lerp(from, over, t), Lerp(over, to, t), t));
-  };
   Sequence motion;
   motion.Append(Tween::Scale(effect, 1, 0.18s, Ease::OutBack));
-  motion.Append(Tween::Value(effect, 0, 1, 0.5s, Ease::Linear, fly));
+  motion.Append(Fly(effect, over, to, 0.5s));
   motion.Append(Tween::Scale(effect, 1.15f, 0.08s, Ease::OutQuad));
   motion.Append(Tween::Scale(effect, 1, 0.08s, Ease::InQuad));
   return motion;
@@ -56,6 +61,15 @@ Sequence DirectAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& at
   Sequence motion;
   motion.Append(Tween::MoveWorld(effect, attractor->WorldPosition(), 0.5s, Ease::OutCubic));
   motion.Join(Tween::Scale(effect, 0, 0.5s, Ease::InCubic));
+  return motion;
+}
+
+Sequence FromBelowAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor) {
+  const Vec2 from = effect->WorldPosition(), to = attractor->WorldPosition();
+  const Vec2 below{to.x, std::min(Lerp(from.y, to.y, 0.4f), to.y - 1)};
+  Sequence motion;
+  motion.Append(Tween::Scale(effect, 1, 0.15s, Ease::OutBack));
+  motion.Append(Fly(effect, below, to, 0.45s));
   return motion;
 }
 

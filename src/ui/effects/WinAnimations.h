@@ -17,10 +17,11 @@ struct Pop {
 // Grows and rises, then falls away.
 Sequence DefaultAnimation(const Ref<Node>& effect, const Pop& pop = {});
 
-// To where the attractor is now: up first, in an arc, or straight into it.
+// To where the attractor is now: up first, in an arc over it, straight into it, or in an arc that ends from below.
 Sequence ReactiveAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor);
 Sequence AttractedArcMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor);
 Sequence DirectAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor);
+Sequence FromBelowAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>& attractor);
 
 // An amount with something behind it that shines. At the end all of it is as it was, to be hidden in the same
 // frame.

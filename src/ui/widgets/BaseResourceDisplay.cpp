@@ -1,6 +1,8 @@
 #include "ui/widgets/BaseResourceDisplay.h"
 
 #include "foundation/util/NumberUtils.h"
+#include "platform/app/Clock.h"
+#include "ui/effects/GemFlight.h"
 
 namespace gems {
 
@@ -12,9 +14,18 @@ void BaseResourceDisplay::OnEnable() {
 void BaseResourceDisplay::OnDisable() {
   Unsubscribe(&BaseResourceDisplay::OnInventoryUpdate);
   _textTween.Kill();
+  _latestStart.reset();
 }
 
 void BaseResourceDisplay::UpdateText() {
+  constexpr double kLongestWait = 0.6;
+  if (!_latestStart) _latestStart = Clock::Get().ExactTime() + kLongestWait;
+}
+
+// A flight begins in the same frame as the change, but maybe after it.
+void BaseResourceDisplay::OnUpdate() {
+  if (!_latestStart || (AreGemsAwaited() && Clock::Get().ExactTime() < *_latestStart)) return;
+  _latestStart.reset();
   _textTween.Kill();
   _textTween = Tween::Count(*this, _shownValue, ResourceValue(), 1s, Ease::OutQuad,
                             [this](int64_t value) { SetDisplayText(value); });

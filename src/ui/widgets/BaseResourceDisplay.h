@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/events/EconomyEvents.h"
 #include "platform/canvas/Text.h"
@@ -7,7 +9,8 @@
 
 namespace gems {
 
-// Shows how much the player has of something, and counts up or down when that changes.
+// Shows how much the player has of something, and counts up or down when that changes. Gems that are on their way
+// arrive first.
 class BaseResourceDisplay : public TarvoBehaviour {
  public:
   Ref<Text> displayText;
@@ -19,12 +22,14 @@ class BaseResourceDisplay : public TarvoBehaviour {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnUpdate() override;
 
  private:
   void OnInventoryUpdate(const InventoryUpdateEvent&) { UpdateText(); }
 
   Tween _textTween;
   int64_t _shownValue = 0;
+  std::optional<double> _latestStart;  // of a count that is due
 };
 
 }  // namespace gems

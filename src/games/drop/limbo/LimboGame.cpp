@@ -3,7 +3,6 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/drop/limbo/LimboMenu.h"
-#include "platform/canvas/Canvas.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/FitsRoom.h"
 
@@ -80,10 +79,6 @@ void BuildLimbo(Node& screen) {
   menu.lastWins = AddLastWins(screen);
 
   AddPanel(menu);
-  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
-  menu.effectCreator->node().Add<Canvas>("Front");  // the reward comes while they fly
-  menu.effectSprite = Sprite::Load("art/gem-s");
-  menu.effectAttractor = screen.GetInChildren<GemHome>()->gem;
 }
 
 }  // namespace gems

@@ -4,6 +4,7 @@
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
+#include "ui/effects/GemFlight.h"
 
 namespace gems {
 namespace {
@@ -109,12 +110,7 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
   light->Flare();
   FeedbackManager::Provider().Feed(Feedback::Success);
   Tween::PunchScale(multiplierController->node(), 0.12f, 0.4s);
-  co_await effectCreator->PlayAttractBurstAsync({.from = machine->BallPosition(),
-                                                 .attractor = effectAttractor,
-                                                 .sprite = effectSprite,
-                                                 .count = winEffectCount,
-                                                 .around = 90,
-                                                 .interval = winEffectInterval});
+  co_await FlyGemsToBalance(machine->BallPosition(), 8, 40ms);
 }
 
 }  // namespace gems

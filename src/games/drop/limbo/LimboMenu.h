@@ -5,7 +5,6 @@
 #include "games/drop/limbo/LimboMultiplierController.h"
 #include "games/drop/limbo/LimboStage.h"
 #include "games/drop/limbo/LimboTargetSelectionController.h"
-#include "ui/effects/VFXSpawner.h"
 
 namespace gems {
 
@@ -20,11 +19,6 @@ class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, Li
   Ref<LimboMultiplierController> multiplierController;
   Seconds multiplierCompletionDelay = 0.3s;
   Ease multiplierEaseCurve = Ease::InOutSine;
-  Ref<VFXSpawner> effectCreator;
-  Ref<Node> effectAttractor;  // where the gems of a win fly
-  Sprite effectSprite;
-  int winEffectCount = 8;
-  Seconds winEffectInterval = 0.04s;
   Ref<TargetRing> ring;
   Ref<RisingSparks> sparks;
   Ref<LastWins> lastWins;

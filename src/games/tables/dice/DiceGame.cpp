@@ -166,9 +166,6 @@ void BuildDice(Node& screen) {
   AddLobby(menu);
   AddStage(menu);
   AddPanel(menu);
-  menu.spawner = AddVFXSpawner(screen, BuildGemVFX);
-  menu.effectSprite = Sprite::Load("art/gem-s");
-  menu.effectAttractor = screen.Descendant("Balance");
   TutorialsOf(menu).Add<DicePlayTutorial>(menu);
 }
 

@@ -44,7 +44,8 @@ class DiceMachine : public BaseMachine {
   // The round is paid.
   void Finish();
 
-  Vec2 WinEffectPosition() const { return rolledNumberText->node().WorldPosition(); }
+  // Beside the number, which is what the player wants to see.
+  Vec2 WinEffectPosition() const { return resultBadge->WorldPosition(); }
 
  private:
   void ShowNumber(int number);

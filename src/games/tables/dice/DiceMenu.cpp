@@ -2,6 +2,7 @@
 
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
+#include "ui/effects/GemFlight.h"
 
 namespace gems {
 
@@ -92,12 +93,7 @@ Task<> DiceMenu::ShowRound(int rolled, int64_t reward) {
     co_return;
   }
   light->Flare();
-  co_await spawner->PlayAttractBurstAsync({.from = machine->WinEffectPosition(),
-                                           .attractor = effectAttractor,
-                                           .sprite = effectSprite,
-                                           .count = winEffectCount,
-                                           .around = 90,
-                                           .interval = winEffectInterval});
+  co_await FlyGemsToBalance(machine->WinEffectPosition(), 8, 40ms);
 }
 
 }  // namespace gems

@@ -3,7 +3,6 @@
 #include "frame/menu/BaseMainMenu.h"
 #include "games/tables/dice/DiceGameControlGroup.h"
 #include "games/tables/dice/DiceMachine.h"
-#include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
@@ -11,11 +10,6 @@ namespace gems {
 // The player picks a number, and bets that the next one will be lower or higher.
 class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine> {
  public:
-  Ref<VFXSpawner> spawner;
-  Ref<Node> effectAttractor;  // where the gems of a win fly
-  Sprite effectSprite;
-  int winEffectCount = 8;
-  Seconds winEffectInterval = 0.04s;
   Ref<StageLight> light;
 
   int SelectedNumber() { return NumberAt(ControlGroup().numberPicker->selectedIndex()); }
