@@ -7,7 +7,9 @@
 #include "foundation/logging/Logger.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/Boot.h"
+#include "frame/screens/GamePreview.h"
 #include "games/Games.h"
+#include "platform/objects/Templates.h"
 #include "platform/services/Device.h"
 #include "platform/services/ServiceSwitches.h"
 #include "services/feedback/FeedbackManager.h"
@@ -52,6 +54,16 @@ void BuildFirstScene(Node& root, const Game& game) {
   BuildTutorials(root.AddChild("Tutorials", Stretch{}));
 }
 
+// What "More games" of other editions show of ours, by its address in the content catalogue.
+void RegisterPreviews() {
+  for (const TarvoApp edition : PlayableEditions()) {
+    const Game& game = GameOf(edition);
+    Templates::Get().Register("Previews/" + EditionName(edition), [&game](Node& card) {
+      BuildGamePreview(card, {game.title, game.mood, game.hero});
+    });
+  }
+}
+
 Engine::Options ForEdition(TarvoApp edition, Engine::Options options) {
   options.storeName = EditionName(edition);
   return options;
@@ -67,6 +79,7 @@ App::App(TarvoApp edition, Engine::Options options) : engine(ForEdition(edition,
   configs.TarvoApp = edition;
   for (const Game& game : Games()) configs.Games.push_back(game.kind);
   RegisterPopups();
+  RegisterPreviews();
   const Game& game = GameOf(edition);
   Theme::Get().mood = game.mood;
   BuildFirstScene(engine.scene.root(), game);

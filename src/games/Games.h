@@ -12,6 +12,9 @@ struct Game {
   GameKind kind;
   Mood mood;  // of all its screens
   void (*buildHomeScreen)(Node& screen);
+  // How it presents itself to players of the others: pictures of one size, laid over each other.
+  std::string_view title;
+  std::vector<std::string_view> hero;
 };
 
 // All that the program can play.

@@ -8,6 +8,7 @@
 #include "frame/lobby/Experience.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "frame/popups/RewardArgs.h"
+#include "frame/screens/MoreAppsItem.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
@@ -251,6 +252,22 @@ TEST_F(LobbyTest, ChainStepsArePaidOnceWhenTheAppIsKilled) {
       if (start == 0) Kill();
     }
   }
+}
+
+TEST_F(LobbyTest, EveryEditionCanBeShownToPlayersOfTheOthers) {
+  std::string items;
+  for (const TarvoApp edition : PlayableEditions()) {
+    items += fmt::format(R"({}{{"bundle": "{}"}})", items.empty() ? "" : ", ", EditionName(edition));
+  }
+  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [], "more_apps_model": {"items": [)" << items << "]}}";
+  Kill();
+  Open("limbo");
+  MenuManager::Navigate(MenuType::MoreApps);
+  seat.Wait(2);
+  const auto pages = app->engine.scene.root().GetAllInChildren<MoreAppsItem>();
+  size_t shown = 0;
+  for (const MoreAppsItem* page : pages) shown += page->moreAppsItemState.state() == UIStates::Ready;
+  EXPECT_EQ(shown, PlayableEditions().size());
 }
 
 }  // namespace

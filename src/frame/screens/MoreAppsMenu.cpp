@@ -1,5 +1,6 @@
 #include "frame/screens/MoreAppsMenu.h"
 
+#include "frame/screens/GamePreview.h"
 #include "frame/screens/Host.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Layout.h"
@@ -34,17 +35,39 @@ Task<> MoreAppsMenu::SetupAsync() {
 
 // --- The screen
 
+namespace {
+
+// A promise while there are none: the host before three games that can't be recognised yet.
+Node& AddComingSoon(Node& screen) {
+  const struct {
+    Vec2 at;
+    float turn, scale;
+    GamePreview game;
+  } covered[] = {{{-262, 130}, 12, 0.46f, {"", Moods::Lagoon, {"art/boards/climb-head-win"}}},
+                 {{262, 130}, -12, 0.46f, {"", Moods::Violet, {"art/paths/hen-snow-happy"}}},
+                 {{0, 200}, 0, 0.56f, {"", Moods::Garnet, {"art/rocket"}}}};
+  Node& soon = screen.AddChild("ComingSoon", Place::Center({0, 60}, {1080, 1200}));
+  for (const auto& [at, turn, scale, game] : covered) {
+    Node& card = soon.AddChild("Covered", Place::Center(at, {920, 1440}));
+    card.SetRotation(turn);
+    card.SetScale(scale);
+    Node& hero = BuildGamePreview(card, game);
+    for (Image* picture : hero.GetAllInChildren<Image>()) picture->color = game.mood.abyss;
+  }
+  AddHost(soon, Place::Center({0, -216}, {330, 488}));
+  Label(soon, Place::Bottom({0, -20}, {860, 130}), LocalizationUtils::GetLocalizedString("MORE_APPS.SOON"),
+        Type::ScreenTitle.Sized(110));
+  return soon;
+}
+
+}  // namespace
+
 void BuildMoreApps(Node& screen) {
   auto& menu = screen.Add<MoreAppsMenu>();
   screen.Add<Canvas>("Popup");
   Backdrop(screen, {.at = {0.5f, 0.57f}, .radius = {820, 900}, .strength = 0.12f});
 
-  Node& soon = screen.AddChild("ComingSoon", Place::Center({0, 60}, {900, 900}));
-  menu.comingSoon = soon;
-  AddWarmth(soon, Place::Center({0, 100}, {1100, 1100}));
-  AddHost(soon, Place::Top({}, {480, 709}));
-  Label(soon, Place::Bottom({0, 40}, {860, 110}), LocalizationUtils::GetLocalizedString("MORE_APPS.SOON"),
-        Type::ScreenTitle);
+  menu.comingSoon = AddComingSoon(screen);
 
   Node& window = screen.AddChild("Pages", Place::Center({0, 50}, {1080, 1480}));
   window.Add<RectMask>(Stretch{.left = -400, .right = -400});  // on wide screens the next page looks in
