@@ -7,6 +7,7 @@
 #include "shell/config/SlotModel.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/effects/GemFlight.h"
+#include "ui/effects/GemVFX.h"
 #include "ui/widgets/BalloonInflateImage.h"
 #include "ui/widgets/BestScorePanel.h"
 #include "ui/widgets/CircleFillHandler.h"
