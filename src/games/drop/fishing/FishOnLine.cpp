@@ -75,6 +75,10 @@ void FishOnLine::Escape() {
   Tween::MoveY(node(), RestingY(), kDive, Ease::InQuad).OnComplete({*this, [this] { _isOnLine = false; }});
 }
 
+void FishOnLine::Tint(Color color) {
+  for (Graphic* part : node().GetAllInChildren<Graphic>(true)) part->color = color;
+}
+
 void FishOnLine::OnUpdate() {
   const float time = Clock::Get().Time();
   const float fighting = 3 * std::sin(time * 2 * kPi / 0.3f), swimming = 2 * std::sin(time * 1.4f) - 24;
@@ -82,11 +86,31 @@ void FishOnLine::OnUpdate() {
   if (!_isOnLine) node().SetAnchoredPosition({kMouthX, RestingY()});  // the screen may have changed its size
 }
 
+// --- In the boat
+
+// Its head looks over the side. There is no room for the large ones as they are.
+void CaughtFish::Leap(const FishOnLine& fish) {
+  constexpr Vec2 kPlace{104, 132};
+  constexpr float kDegrees = 14, kScales[FishOnLine::kLooks] = {1, 0.8f, 0.58f};
+  looks.Set(fish.looks.state());
+  KillTweens(group);
+  group->alpha = 1;
+  const Vec2 from = node().parent()->PointFromWorld(fish.node().WorldPosition());
+  const float high = 150 + 0.55f * (kPlace.y - from.y);  // over the side, however deep it was
+  const float degrees = fish.node().rotation().z, scale = kScales[looks.state()];
+  Tween::Value(*this, 0, 1, 0.45s, Ease::Linear, [=, this](float way) {
+    node().SetAnchoredPosition(Lerp(from, kPlace, way) + Vec2{0, 4 * high * way * (1 - way)});
+    node().SetRotation(Lerp(degrees, kDegrees, way));
+    node().SetScale(Lerp(1.0f, scale, way));
+  });
+}
+
 // --- How it looks
 
-FishOnLine& AddFish(Node& surface) {
-  Node& mouth = surface.AddChild("Fish", Place::Center({}, {}));
-  auto& fish = mouth.Add<FishOnLine>();
+namespace {
+
+StateBy<int> AddLooks(Node& mouth) {
+  StateBy<int> looks;
   const struct {
     const char* picture;
     Vec2 canvas, mouth;
@@ -105,9 +129,18 @@ FishOnLine& AddFish(Node& surface) {
     const Figure figure(body, each.canvas, each.mouth, each.scale, 24);
     if (hasLamp) figure.Add("art/flight/fish-lure");
     figure.Add(each.picture);
-    fish.looks.Add(look, {body});
+    looks.Add(look, {body});
   }
-  fish.looks.Set(0);
+  looks.Set(0);
+  return looks;
+}
+
+}  // namespace
+
+FishOnLine& AddFish(Node& surface) {
+  Node& mouth = surface.AddChild("Fish", Place::Center({}, {}));
+  auto& fish = mouth.Add<FishOnLine>();
+  fish.looks = AddLooks(mouth);
 
   fish.bubbles = surface.AddChild("Bubbles", Place::Center({}, {}))
                      .Add<ParticleBurst>(Pieces{
@@ -125,6 +158,15 @@ FishOnLine& AddFish(Node& surface) {
   line.mouth = mouth;
   Dress(line.node(), [&line](const Mood& mood) { line.color = mood.ink.WithAlpha(0.9f); });
   fish.line = line;
+  return fish;
+}
+
+CaughtFish& AddCaughtFish(Node& hold) {
+  Node& mouth = hold.AddChild("CaughtFish", Place::Center({}, {}));
+  auto& fish = mouth.Add<CaughtFish>();
+  fish.looks = AddLooks(mouth);
+  fish.group = mouth.Add<CanvasGroup>();
+  fish.group->alpha = 0;
   return fish;
 }
 

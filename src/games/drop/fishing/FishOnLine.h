@@ -32,6 +32,7 @@ class FishOnLine : public Component {
   // Half of the way is over after a fifth of the time: most fish get away early.
   void SetReelProgress(float progress);
   void Escape();
+  void Tint(Color color);
 
   void OnUpdate() override;
 
@@ -43,6 +44,18 @@ class FishOnLine : public Component {
   float _dive = 0;
 };
 
+// Lies in the boat until the round is over, while the one on the line shows how far it would have gone.
+class CaughtFish : public Component {
+ public:
+  StateBy<int> looks;
+  Ref<CanvasGroup> group;
+
+  // Out of the water, from where the other one is.
+  void Leap(const FishOnLine& fish);
+  void Leave() { Tween::Fade(group, 0, 0.2s); }
+};
+
 FishOnLine& AddFish(Node& surface);
+CaughtFish& AddCaughtFish(Node& hold);
 
 }  // namespace gems

@@ -94,6 +94,7 @@ FisherCharacter& AddFisher(Node& surface) {
   back.Add("art/flight/cat-tail", {164, 322}).node().SetRotation(6);
   lean(back.Add("art/flight/cat-body", kHip));
   cat.rod = boat.AddChild("Rod", Place::Center(kBoat * -1, {})).Add<FishingRod>();
+  cat.hold = boat.AddChild("Hold", Place::Center(kBoat * -1, {}));
 
   const Figure front(boat, kCanvas, kKeel, kScale);
   front.Add("art/flight/cat-boat");

@@ -26,6 +26,7 @@ class FisherCharacter : public Component {
   std::vector<Ref<Node>> leaning;  // her upper half
   StateBy<Face> faces;
   Ref<FishingRod> rod;
+  Ref<Node> hold;  // between her and the side of the boat, counted like the rod
 
   // Ends when the line lies in the water.
   Task<> Throw();

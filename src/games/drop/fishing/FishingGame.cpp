@@ -40,6 +40,7 @@ FishingMachine& AddScene(Node& screen) {
   machine.fish = AddFish(surface);
   machine.character = AddFisher(surface);
   machine.fish->line->rod = machine.character->rod;
+  machine.caughtFish = AddCaughtFish(*machine.character->hold);
   AddWaves(surface);
   return machine;
 }
@@ -58,8 +59,8 @@ void BuildFishing(Node& screen) {
   machine.multiplier = AddClimbNumber(screen, *machine.phases);
   Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({}, {}));
   machine.caught = caught.Add<CaughtMultiplier>();
-  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(116).Outlined(7));
-  machine.caught->moveY = 160;
+  machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(96).Outlined(7));
+  machine.caught->moveY = 109;
   machine.caught->text->node().SetActive(false);
   AddPanel(menu);
 }

@@ -38,8 +38,10 @@ void FishingMachine::OnUpdate() {
 
 // The number goes on to the end point, but no longer for the player.
 void FishingMachine::CashOut(float reached) {
-  for (const auto& text : {multiplier->number, multiplier->times}) Tween::Fade(text, 0.4f, 0.25s);
+  for (const auto& text : {multiplier->number, multiplier->times}) text->color.a = 0.35f;
   caught->Play(reached);
+  caughtFish->Leap(*fish);
+  fish->Tint(Color::Hex(0x4A8CA6, 0.55f));
   character->faces.Set(FisherCharacter::Face::Win);
 }
 
@@ -58,6 +60,8 @@ void FishingMachine::EndRound() {
   RaiseFlightCompleted();
   ResetEvaluate();
   for (const auto& text : {multiplier->number, multiplier->times}) text->color.a = 1;
+  caughtFish->Leave();
+  fish->Tint(Color::White());
   character->faces.Set(FisherCharacter::Face::Idle);
   SetReadyToUse(true);
 }

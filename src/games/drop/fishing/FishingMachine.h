@@ -12,6 +12,7 @@ class FishingMachine : public ClimbMachine {
  public:
   Ref<FisherCharacter> character;
   Ref<FishOnLine> fish;
+  Ref<CaughtFish> caughtFish;
   Ref<CaughtMultiplier> caught;
   Seconds resultDelay = 0.35s;  // so much longer the cat is seen with her catch
   Seconds resetDelay = 5s;
