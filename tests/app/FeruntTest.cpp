@@ -73,7 +73,11 @@ TEST_F(FeruntTest, TheTopEndsTheClimb) {
   const int64_t gems = Gems();
   seat.Tap("Play");
   seat.Wait(0.5);
-  Climb(3);
+  Climb(2);
+  Tap(3);
+  seat.Wait(1.2);
+  const float top = menu->machine->CellsInRow(2).front()->node().WorldCorners()[1].y;
+  EXPECT_GT(menu->machine->climber->node().WorldCenter().y, top) << "it has jumped on into the turret";
   Close("Collect");
   EXPECT_EQ(Gems(), gems - 20 + 80);
 }
@@ -178,7 +182,7 @@ TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
         const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
         const double paidBack = chance * multipliers[stop - 1];
         EXPECT_LT(paidBack, 0.9601) << stop << " rows";
-        if (multipliers[stop - 1] < 1000) EXPECT_GT(paidBack, 0.9545) << stop << " rows";
+        EXPECT_GT(paidBack, 0.9545) << stop << " rows";
       }
       EXPECT_LT(BestPlay(tower, risk, model.FinishShowChance), 1.5) << "videos print gems";
 

@@ -51,6 +51,8 @@ class BaseCellAnimator : public Component {
  public:
   virtual Task<> PlayAnimation(const Cell& cell, Cell::State state) = 0;
   virtual void ResetAnimator() {}
+  // What lies there is lost.
+  virtual void GoOut() {}
 };
 
 }  // namespace gems

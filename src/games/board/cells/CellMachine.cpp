@@ -142,11 +142,23 @@ void CellMachine::ProcessRemoveCell() {
 Task<> CellMachine::CompleteGame() {
   if (!_isOpen) co_return;
   _isOpen = false;
+  PresetResults();
+  IsLost() ? PutOutLights() : onWon();
   co_await RevealAllCells();
-  const bool isWon = std::ranges::all_of(
-      _activeCells, [](const auto& cell) { return !cell->IsRevealedByUser() || cell->IsPositiveResult(); });
-  Raise(MineBoardCompletedEvent{.IsWon = isWon, .RevealCount = _gemReveals});
+  Raise(MineBoardCompletedEvent{.IsWon = !IsLost(), .RevealCount = _gemReveals});
   if (!_isOpen) SetReadyToUse(true);
+}
+
+bool CellMachine::IsLost() const {
+  return std::ranges::any_of(
+      _activeCells, [](const auto& cell) { return cell->IsRevealedByUser() && !cell->IsPositiveResult(); });
+}
+
+void CellMachine::PutOutLights() {
+  for (const auto& cell : _activeCells) {
+    if (cell->IsRevealed() && cell->IsPositiveResult()) cell->cellAnimator->GoOut();
+  }
+  if (_hits) _hits->ResetItems();
 }
 
 Task<> CellMachine::RevealAllCells() {

@@ -27,6 +27,8 @@ class CellMachine : public BaseCellMachine {
   Ref<Cell> cellTemplate;
   Ref<GridLayout> grid;
 
+  Delegate<> onWon;  // the cells that are left open after it
+
   // A fresh board: all cells are closed, and nobody has started it.
   virtual void Generate();
   // Shows how many bombs there will be, not where.
@@ -64,7 +66,10 @@ class CellMachine : public BaseCellMachine {
   virtual void PresetResults() = 0;
   // Of those that hold nothing yet, so many get a bomb and the others a gem.
   static void FillRemainingCells(std::vector<Ref<Cell>> cells, int bombCount);
-  virtual Task<> RevealAllCells();
+  // The player has met a bomb, and nothing has saved him from it.
+  bool IsLost() const;
+  // Nothing that was found is the player's any more.
+  virtual void PutOutLights();
 
   const CellBoard& board() const { return _board; }
   const std::vector<Ref<Cell>>& activeCells() const { return _activeCells; }
@@ -73,6 +78,7 @@ class CellMachine : public BaseCellMachine {
  private:
   void OnCellClick(Cell& cell);
   Task<> OpenCell(Ref<Cell> cell);
+  Task<> RevealAllCells();
   ICell::Result Draw(const Cell& cell);
 
   CellBoard _board;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr float kBelowSill = 42;  // its feet hang out of the window
 constexpr float kRow = 130;       // so far it slides
+constexpr float kBesideTower = -440;  // there it hides no window
 constexpr float kHeadTilt = 6;
 constexpr float kArmOut = -170;  // from the gem in its lap
 
@@ -26,7 +27,7 @@ Vec2 Climber::SeatIn(const Node& window) const {
 void Climber::WaitBelow(const Node& window) {
   _hasGem = false;
   Rest();
-  _seat = {0, SeatIn(window).y - kRow / 2};
+  _seat = {kBesideTower, SeatIn(window).y - kRow / 2};
   _lowest = _seat.y - 30;
   node().SetLocalPosition(_seat);
 }
@@ -41,8 +42,9 @@ void Climber::JumpInto(const Node& window) {
     node().SetLocalPosition(from + (to - from) * way + Vec2{0, arc});
   };
   Sequence jump;
-  jump.Append(Tween::Scale(node(), {1.05f, 0.9f}, 0.08s));
-  jump.Append(Tween::Value(*this, 0, 1, 0.28s, Ease::InOutSine, fly));
+  constexpr Seconds kCrouch = 0.08s;
+  jump.Append(Tween::Scale(node(), {1.05f, 0.9f}, kCrouch));
+  jump.Append(Tween::Value(*this, 0, 1, kJump - kCrouch, Ease::InOutSine, fly));
   jump.Join(Tween::Scale(node(), 1, 0.2s));
   jump.Call({gem, [this] { gem->SetActive(true); }});
   jump.Append(Tween::PunchScale(node(), {0.1f, -0.08f}, 0.2s, {.vibrato = 1, .elasticity = 0}));

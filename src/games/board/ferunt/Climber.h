@@ -8,10 +8,12 @@ namespace gems {
 // Climbs the tower from window to window with a lamp on its head, and sits in the last one with its gem.
 class Climber : public Component {
  public:
+  static constexpr Seconds kJump = 0.36s;  // until it sits in the next window
+
   Ref<Node> tail, gem, leftArm, rightArm;
   Ref<Image> head;
 
-  // At the foot of the tower, looking up over the edge of the panel.
+  // Beside the foot of the tower, looking up over the edge of the panel.
   void WaitBelow(const Node& window);
   void JumpInto(const Node& window);
   // Out of its window, and holds on with one arm.

@@ -50,10 +50,12 @@ Panel::Layers Stone(const Mood& mood) {
 }
 
 // The treasure that the climb is for.
-std::vector<Ref<CanvasGroup>> AddRoof(Node& tower) {
+void AddRoof(FeruntMachine& machine, Node& tower) {
   Node& roof = tower.AddChild("Roof", Place::Top({}, {kWall, kRoof}));
   const auto above = [](Vec2 at, Vec2 size) { return Place::Bottom(at, size); };
   Panel& glow = Glow(roof, above({0, -80}, {660, 500}), Warm::Ember.WithAlpha(0.5f));
+  machine.flare = AddHalos(roof, above({0, 40}, {}), {420, 560});
+  AddWarmth(machine.flare->node(), Place::Center({}, {600, 540})).node().SetAsFirstSibling();
   Node& turret = AddBody(roof, "Turret", above({0, 8}, {248, 140}), 14, Stone);
   Picture(roof, above({0, 126}, {316, 136}), "art/boards/turret");
   Node& door = AddBody(turret, "Door", Place::Bottom({0, -50}, {124, 174}), 62, [](const Mood&) {
@@ -64,7 +66,8 @@ std::vector<Ref<CanvasGroup>> AddRoof(Node& tower) {
     if (i == 3 || i == 4) continue;
     AddBody(roof, "Merlon", above({-341 + static_cast<float>(i) * 97.5f, -20}, {85, 72}), 16, Stone);
   }
-  return {glow.node().Add<CanvasGroup>(), door.Add<CanvasGroup>()};
+  machine.turret = door;
+  machine.treasure = {glow.node().Add<CanvasGroup>(), door.Add<CanvasGroup>()};
 }
 
 void DressWall(Node& wall) {
@@ -82,7 +85,7 @@ FeruntMachine& AddTower(Node& screen) {
   Node& tower = window.AddChild("Content", Place::Bottom({}, {1080, kRoof + kFoot}));
   machine.scrollView->content = tower;
 
-  machine.treasure = AddRoof(tower);
+  AddRoof(machine, tower);
   const float side = (1080 - kWall) / 2;
   DressWall(tower.AddChild("Wall", Stretch{.left = side, .bottom = -100, .right = side, .top = kRoof - 14}));
   AddBody(tower, "Ledge", Place::Top({0, -kRoof + 14}, {kWall + 20, 28}), 14, Stone);

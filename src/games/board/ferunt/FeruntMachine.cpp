@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "games/board/ferunt/TowerWindow.h"
 #include "platform/data/Format.h"
+#include "platform/tasks/Waits.h"
 
 namespace gems {
 namespace {
@@ -17,6 +17,7 @@ void FeruntMachine::OnCreate() {
   CellMachine::OnCreate();
   scrollView->vertical = false;
   onCellRevealed.Add(*this, &FeruntMachine::OnWindowOpened);
+  onWon.Add(*this, &FeruntMachine::Triumph);
 }
 
 // --- Between two climbs
@@ -69,6 +70,7 @@ void FeruntMachine::Rebuild() {
   climber->WaitBelow(activeCells().front()->node());
   prices->Create(board().multipliers, grid->cellSize.y);
   for (const auto& light : treasure) Tween::Fade(light, 1, 0.3s);
+  flare->node().SetActive(false);
 }
 
 // --- Rows
@@ -120,11 +122,8 @@ void FeruntMachine::OnWindowOpened(ICell& opened) {
   prices->Reach(GemReveals());
 }
 
-// Nothing that was found or hoped for is the player's any more.
 void FeruntMachine::PutOutLights() {
-  for (const auto& window : activeCells()) {
-    if (window->IsRevealed() && window->IsPositiveResult()) window->Get<TowerWindowAnimator>()->GoOut();
-  }
+  CellMachine::PutOutLights();
   prices->Reach(0);
   for (const auto& light : treasure) Tween::Fade(light, 0.3f, 0.3s);
 }
@@ -138,18 +137,18 @@ Task<> FeruntMachine::ContinueGame(ICell::Result result) {
   co_await CellMachine::ContinueGame(result);
 }
 
-Task<> FeruntMachine::RevealAllCells() {
-  PresetResults();
-  const bool hasSlipped = std::ranges::any_of(activeCells(), [](const auto& window) {
-    return window->IsRevealedByUser() && !window->IsPositiveResult();
-  });
-  if (hasSlipped) {
-    PutOutLights();
-  } else {
-    climber->Cheer();
-    onWon();
-  }
-  co_await CellMachine::RevealAllCells();
+void FeruntMachine::Triumph() { RemainingGems() > 0 ? climber->Cheer() : TakeTreasure().Forget(); }
+
+// Through the highest window and on into the turret: that is what the climb is for.
+Task<> FeruntMachine::TakeTreasure() {
+  const CancellationToken token = DestroyToken();
+  co_await Delay(Climber::kJump, token);
+  climber->JumpInto(*turret);
+  co_await Delay(Climber::kJump, token);
+  climber->Cheer();
+  Tween::PunchScale(climber->gem, 0.5f, 0.3s, {.vibrato = 1, .elasticity = 0});
+  flare->node().SetActive(true);
+  flare->Play();
 }
 
 // --- What is in view

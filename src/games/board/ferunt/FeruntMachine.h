@@ -4,6 +4,7 @@
 #include "games/board/ferunt/Climber.h"
 #include "games/board/ferunt/FeruntModel.h"
 #include "games/board/ferunt/RowPrices.h"
+#include "ui/theme/Glow.h"
 
 namespace gems {
 
@@ -14,8 +15,9 @@ class FeruntMachine : public CellMachine {
   Ref<ScrollView> scrollView;  // its content grows with the tower
   Ref<RowPrices> prices;
   Ref<Climber> climber;
+  Ref<Node> turret;                        // the door in which the treasure lies
   std::vector<Ref<CanvasGroup>> treasure;  // its light on the roof
-  Delegate<> onWon;                        // the other windows open after it
+  Ref<Halos> flare;                        // around it
   int scrollRowOffset = 1;                 // rows that stay in view below the open one
   int scrollTriggerThreshold = 1;          // rows between the open one and the upper edge
   Seconds scrollDuration = 0.3s;
@@ -41,12 +43,13 @@ class FeruntMachine : public CellMachine {
   // The rows stand as they are built.
   Task<> Shuffle() override { co_return; }
   void PresetResults() override;
-  Task<> RevealAllCells() override;
+  void PutOutLights() override;
 
  private:
   void OnWindowOpened(ICell& window);
   void OpenRow(int row);
-  void PutOutLights();
+  void Triumph();
+  Task<> TakeTreasure();
   int VisibleRowCount() const;
   Task<> ScrollToRowIfNeeded(int row);
 

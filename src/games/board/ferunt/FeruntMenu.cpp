@@ -7,13 +7,8 @@
 
 namespace gems {
 
-void FeruntMenu::OnCreate() {
-  CellGameMenuOf::OnCreate();
-  machine->onWon.Add(*this, &FeruntMenu::Celebrate);
-}
-
 void FeruntMenu::OnAfterShow(const MenuParam& param) {
-  CellGameMenuOf::OnAfterShow(param);
+  CellBoardMenuOf::OnAfterShow(param);
   StartIdleTimer();
 }
 
@@ -31,7 +26,7 @@ std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {
 }
 
 std::vector<std::string> FeruntMenu::RiskOptionDescriptions() {
-  std::vector<std::string> risks = CellGameMenuOf::RiskOptionDescriptions();
+  std::vector<std::string> risks = CellBoardMenuOf::RiskOptionDescriptions();
   for (const char* key : {"RISK_FACTOR.EXTREME", "RISK_FACTOR.CRAZY"})
     risks.push_back(LocalizationUtils::GetLocalizedString(key));
   risks.resize(Tower().Risks.size());
@@ -52,24 +47,23 @@ void FeruntMenu::OnCellClicked(ICell& cell) {
     _isStartedByCellClick = true;  // before Play, which may begin a tutorial
     _isStartedByCellClick = Play(false);
   }
-  CellGameMenuOf::OnCellClicked(cell);
+  CellBoardMenuOf::OnCellClicked(cell);
 }
 
 void FeruntMenu::OnCellRevealed(ICell& cell) {
   if (cell.CellResult() == ICell::Result::Bomb) {
-    light->Sink();
-    LookOf(*ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);  // there is nothing to take
+    ShowBomb();
     BaseTutorial* tutorial = TutorialService().CurrentTutorial();
     if (tutorial && tutorial->TutorialType() == TutorialType::FirstStepTutorial) {
       tutorial->IsPlayedInSession = false;  // the next climb explains it again
       TutorialService().StopTutorial(*tutorial);
     }
   }
-  CellGameMenuOf::OnCellRevealed(cell);
+  CellBoardMenuOf::OnCellRevealed(cell);
 }
 
 std::function<bool()> FeruntMenu::GetConditionFor(TutorialType tutorial) {
-  if (tutorial != TutorialType::FirstStepTutorial) return CellGameMenuOf::GetConditionFor(tutorial);
+  if (tutorial != TutorialType::FirstStepTutorial) return CellBoardMenuOf::GetConditionFor(tutorial);
   return [this] {
     return !_isStartedByCellClick && IsBoardOpen() &&
            machine->GemReveals() < MachineModel().FirstStepTutorialCount;
@@ -86,14 +80,9 @@ FinishMenu::Args FeruntMenu::SecondChance() {
   return offer;
 }
 
-void FeruntMenu::Celebrate() {
-  light->Flare();
-  ControlGroup().payoutButton->interactable = true;  // stays lit until the reward comes; nothing is taken twice
-}
-
 void FeruntMenu::OnBoardCompleted(const MineBoardCompletedEvent& board) {
   _isStartedByCellClick = false;
-  CellGameMenuOf::OnBoardCompleted(board);
+  CellBoardMenuOf::OnBoardCompleted(board);
 }
 
 }  // namespace gems

@@ -13,11 +13,9 @@ class TowerWindowAnimator : public BaseCellAnimator {
   Ref<CanvasGroup> openGroup, content;
   Ref<CanvasGroup> found;  // the light in a window that the player has opened
 
-  // What lies there is lost.
-  void GoOut();
-
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;
+  void GoOut() override;
 
  private:
   Task<> Open(const Cell& cell);

@@ -31,11 +31,9 @@ class MineCellAnimator : public BaseCellAnimator {
 
   // The tile lights up for a moment.
   void Blink(Seconds delay);
-  // What lies there is lost.
-  void GoOut();
-
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;
+  void GoOut() override;
 
  private:
   void Greet(const Cell& cell);

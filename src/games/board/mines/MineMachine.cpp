@@ -59,7 +59,6 @@ void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, 
                       .drawsLength = model.DistributionSampleCount},
                      model.DecisionType, hits);
   PreviewCells();
-  _way = hits;
 }
 
 void MineMachine::PrepareContainer() {
@@ -111,27 +110,11 @@ void MineMachine::InviteToTouch() {
   }
 }
 
-// Nothing that was found is the player's any more.
-void MineMachine::PutOutLights() {
-  for (const auto& cell : activeCells()) {
-    if (cell->IsRevealed() && cell->IsPositiveResult()) cell->Get<MineCellAnimator>()->GoOut();
-  }
-  _way->ResetItems();
-}
-
 Task<> MineMachine::ContinueGame(ICell::Result result) {
   // With the last mine saved, nothing can happen to the gems that are left.
   if (result == ICell::Result::ShieldedBomb && RemainingMineCount() == 0)
     SetGemReveals(board().maxRevealCount);
   co_await CellMachine::ContinueGame(result);
-}
-
-Task<> MineMachine::RevealAllCells() {
-  PresetResults();
-  const bool isLost = std::ranges::any_of(
-      activeCells(), [](const auto& cell) { return cell->IsRevealedByUser() && !cell->IsPositiveResult(); });
-  isLost ? PutOutLights() : onWon();
-  co_await CellMachine::RevealAllCells();
 }
 
 }  // namespace gems

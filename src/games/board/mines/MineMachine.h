@@ -8,8 +8,6 @@ namespace gems {
 // A square of tiles, shuffled before the eyes of the player.
 class MineMachine : public CellMachine {
  public:
-  Delegate<> onWon;  // the other tiles open after it
-
   void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
 
@@ -21,13 +19,9 @@ class MineMachine : public CellMachine {
   void PrepareContainer() override;
   Task<> Shuffle() override;
   void PresetResults() override { FillRemainingCells(activeCells(), RemainingMineCount()); }
-  Task<> RevealAllCells() override;
 
  private:
   void InviteToTouch();
-  void PutOutLights();
-
-  Ref<HitController> _way;
 };
 
 }  // namespace gems

@@ -22,18 +22,17 @@ bool IsChestOnScreen() {
 }  // namespace
 
 void MineMenu::OnCreate() {
-  CellGameMenuOf::OnCreate();
-  machine->onWon.Add(*this, &MineMenu::Celebrate);
+  CellBoardMenuOf::OnCreate();
   keyManager->onKeyCollectCompleted.Add(*this, &MineMenu::OpenLuckyChest);
 }
 
 void MineMenu::OnAfterShow(const MenuParam& param) {
-  CellGameMenuOf::OnAfterShow(param);
+  CellBoardMenuOf::OnAfterShow(param);
   Subscribe(&MineMenu::OnLuckyChestCollected);
 }
 
 void MineMenu::OnBeforeHide() {
-  CellGameMenuOf::OnBeforeHide();
+  CellBoardMenuOf::OnBeforeHide();
   Unsubscribe(&MineMenu::OnLuckyChestCollected);
 }
 
@@ -59,7 +58,7 @@ std::vector<std::string> MineMenu::BoardOptionDescriptions() {
 }
 
 void MineMenu::UpdateBoard() {
-  CellGameMenuOf::UpdateBoard();
+  CellBoardMenuOf::UpdateBoard();
   const MineBoard& board = Risk().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
   keyManager->Setup(board.RequiredKeys, board.KeySpawnChance);
   ShowBoardInfo();
@@ -73,14 +72,14 @@ void MineMenu::ProcessBoardFeatureResetting() {
 // --- A board
 
 void MineMenu::OnGameStarted() {
-  CellGameMenuOf::OnGameStarted();
+  CellBoardMenuOf::OnGameStarted();
   keyManager->Clear();
   machine->VibratePlayableCells();
 }
 
 void MineMenu::OnGameReadyToPlay() {
   StartIdleTimer();  // nobody has hesitated yet: the tiles were shuffled
-  CellGameMenuOf::OnGameReadyToPlay();
+  CellBoardMenuOf::OnGameReadyToPlay();
 }
 
 void MineMenu::ShowBoardInfo() {
@@ -89,13 +88,10 @@ void MineMenu::ShowBoardInfo() {
 
 Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
   ShowBoardInfo();
-  if (cell->CellResult() == ICell::Result::Bomb) {
-    light->Sink();
-    LookOf(*ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);  // there is nothing to take
-  }
+  if (cell->CellResult() == ICell::Result::Bomb) ShowBomb();
   co_await EvenIfItFails(keyManager->OnCellRevealed(cell, machine->RemainingGems()));
   co_await Until([] { return !IsChestOnScreen(); }, DestroyToken());
-  CellGameMenuOf::OnCellRevealed(*cell);
+  CellBoardMenuOf::OnCellRevealed(*cell);
 }
 
 FinishMenu::Args MineMenu::SecondChance() {
@@ -103,11 +99,6 @@ FinishMenu::Args MineMenu::SecondChance() {
   offer.IconTemplate = BuildCaughtMine;
   offer.Description = LocalizationUtils::GetStringReference("MINE.SECOND_CHANCE");
   return offer;
-}
-
-void MineMenu::Celebrate() {
-  light->Flare();
-  ControlGroup().payoutButton->interactable = true;  // stays lit until the reward comes; nothing is taken twice
 }
 
 void MineMenu::OnPostCompletion(bool segmentChanged) {

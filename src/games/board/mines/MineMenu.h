@@ -1,28 +1,24 @@
 #pragma once
 
-#include "frame/menu/BaseCellGameMenu.h"
+#include "games/board/cells/CellBoardMenu.h"
 #include "games/board/mines/MineKeyManager.h"
 #include "games/board/mines/MineMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
 struct LuckyChestEvent;
 
 // The player chooses how large the board is and how many mines lie on it.
-class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine> {
+class MineMenu : public CellBoardMenuOf<MineModel, MineSegmentModel, MineMachine> {
  public:
   Ref<MineKeyManager> keyManager;
-  Ref<StageLight> light;
 
-  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
   int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> RiskOptionDescriptions() override;
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
   void ProcessBoardFeatureResetting() override;
-  float GetMultiplier(int revealCount) override { return machine->GetMultiplier(revealCount); }
   void OnPostCompletion(bool segmentChanged) override;
   FinishMenu::Args SecondChance() override;
   void OnCreate() override;
@@ -38,7 +34,6 @@ class MineMenu : public CellGameMenuOf<MineModel, MineSegmentModel, MineMachine>
   const MineRiskModel& Risk();
   Task<> FinishReveal(Ref<ICell> cell);
   void ShowBoardInfo();
-  void Celebrate();
   void OpenLuckyChest(bool isClicked);
   void OnLuckyChestCollected(const LuckyChestEvent&) { keyManager->SetCompleted(); }
 };

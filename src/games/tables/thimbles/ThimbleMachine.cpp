@@ -135,11 +135,6 @@ void ThimbleMachine::RemoveCup() {
   CupOf(*cup).Leave().Forget();
 }
 
-Task<> ThimbleMachine::RevealAllCells() {
-  PresetResults();
-  co_await CellMachine::RevealAllCells();
-}
-
 // --- Nobody does anything
 
 Task<> ThimbleMachine::GlanceAround() {

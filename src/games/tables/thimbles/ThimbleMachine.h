@@ -25,7 +25,6 @@ class ThimbleMachine : public CellMachine {
   void PrepareContainer() override;
   Task<> Shuffle() override;
   void PresetResults() override { FillRemainingCells(PlayableCells(), RemainingMineCount()); }
-  Task<> RevealAllCells() override;
 
  private:
   Task<> GlanceAround();

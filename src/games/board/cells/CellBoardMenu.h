@@ -1,0 +1,37 @@
+#pragma once
+
+#include "frame/menu/BaseCellGameMenu.h"
+#include "ui/theme/Frames.h"
+
+namespace gems {
+
+// The home screen of a board on which many gems can be found. Its light takes part in what is found.
+template <typename Model, typename Segment, typename MachineType>
+class CellBoardMenuOf : public CellGameMenuOf<Model, Segment, MachineType> {
+  using Base = CellGameMenuOf<Model, Segment, MachineType>;
+
+ public:
+  Ref<StageLight> light;
+
+  gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
+  float GetMultiplier(int revealCount) override { return this->machine->GetMultiplier(revealCount); }
+  void OnCreate() override {
+    Base::OnCreate();
+    this->machine->onWon.Add(*this, &CellBoardMenuOf::Celebrate);
+  }
+
+ protected:
+  // There is nothing to take any more.
+  void ShowBomb() {
+    light->Sink();
+    LookOf(*this->ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);
+  }
+
+ private:
+  void Celebrate() {
+    light->Flare();
+    this->ControlGroup().payoutButton->interactable = true;  // stays lit until the reward comes; nothing is taken twice
+  }
+};
+
+}  // namespace gems
