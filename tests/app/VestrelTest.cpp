@@ -47,6 +47,40 @@ TEST_F(VestrelTest, TakingEndsTheRun) {
   }
 }
 
+struct SafeVestrelTest : VestrelTest {
+  // Nobody is ever hit, and there is one risk only.
+  void SetUp() override {
+    VestrelTest::SetUp();
+    const std::string lane = R"({"multiplier": 2, "add_multiplier": 1})";
+    const std::string step = R"({"lane_options": [)" + lane + "," + lane + "," + lane + "]}";
+    std::ofstream(folder + "/remote.json")
+        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model": {"rtp": 100,
+              "max_probability": 1, "bets": [10], "segments": [{"boards": [{"models_by_risk": [{"chance_items": [)"
+        << step << "," << step << "," << step << "]}]}]}]}}";
+    Open("vestrel");
+    seat.Tap("Play");
+    seat.Wait(1);
+  }
+};
+
+// Who sees a boulder in his lane is too late.
+TEST_F(SafeVestrelTest, NothingCanBeTakenWhileTheBouldersRoll) {
+  const Button& take = *Menu().ControlGroup().takeButton;
+  seat.Tap("Lane1");
+  seat.Wait(3);
+  EXPECT_TRUE(take.interactable);
+  seat.Tap("Lane1");
+  seat.Wait(0.2);
+  EXPECT_FALSE(take.interactable);
+}
+
+TEST_F(SafeVestrelTest, TheLanesStandOnThePanelWhateverThereIsToChoose) {
+  const Node& panel = Menu().ControlGroup().node();
+  for (const auto& lane : Menu().ControlGroup().laneButtons) {
+    EXPECT_LE(lane->node().RectIn(panel).max.y, panel.LocalRect().max.y);
+  }
+}
+
 // A hundred thousand runs of the built-in record in the middle lane, ended after three steps.
 TEST(VestrelOddsTest, ARunIsWorthItsStake) {
   Engine engine{{}};

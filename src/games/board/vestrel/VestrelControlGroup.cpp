@@ -1,6 +1,7 @@
 #include "games/board/vestrel/VestrelControlGroup.h"
 
 #include "foundation/util/NumberUtils.h"
+#include "frame/controls/ChoiceRoom.h"
 #include "frame/controls/ControlPanel.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "platform/data/Format.h"
@@ -27,7 +28,7 @@ void LaneButtonView::SetMultiplier(float multiplier) {
 
 void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
   round->blocksTouches = isLaneAwaited;
-  takeButton->interactable = collectAmount > 0;
+  takeButton->interactable = isLaneAwaited && collectAmount > 0;
   std::string amount;
   if (collectAmount > 0) amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
   LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("MINE.TAKE", amount));
@@ -39,6 +40,8 @@ void VestrelControlGroup::ShowChosenLane(std::optional<int> lane) {
                                                   : i == *lane ? LaneButtonState::Selected
                                                                : LaneButtonState::Disabled);
   }
+  // The boulders roll for a moment only, and it must be seen at once that nothing can be taken meanwhile.
+  if (lane) LookOf(*takeButton).ShowState(ControlState::Disabled, true);
 }
 
 void VestrelControlGroup::ShowLost() {
@@ -78,6 +81,7 @@ void AddVestrelPanel(VestrelMenu& menu) {
   auto& panel = ControlPanel<VestrelControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
+  ChoiceRow(panel).Remove(*ChoiceRow(panel).Get<ChoiceRoom>());  // the lanes need the whole panel, also with one risk
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &VestrelMenu::OnPlayButtonClick);
 
