@@ -83,9 +83,10 @@ GlendorMachine& AddTower(Node& room) {
 
   Node& progress = AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
   machine.progressText = Label(progress, Place::Center({}, {140, 66}), "", Type::Value);
-  Node& praise = room.AddChild("Praise", Place::Center({0, 120}, {800, 180}));
+  // Between the tower and the floor that the crane brings next.
+  Node& praise = room.AddChild("Praise", {.anchor = kLanding, .at = {0, 95}, .size = {800, 180}});
   machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
-  machine.perfectTextAnim->text = Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(150).Outlined(7));
+  machine.perfectTextAnim->text = Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
   machine.dropSoundSuccess = Audio::Get().Clip("BlockLand");
   machine.dropSoundFailed = Audio::Get().Clip("BlockMiss");
   return machine;
