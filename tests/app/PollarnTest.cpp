@@ -3,6 +3,7 @@
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/events/EconomyEvents.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
+#include "games/board/pollarn/QuellanLane.h"
 #include "platform/data/Format.h"
 
 namespace gems {
@@ -229,16 +230,25 @@ TEST_F(PollarnTest, HayIsExplainedFromTheFifthLaneOn) {
   }
 }
 
-TEST_F(PollarnTest, WhoJumpsOnWantsNoVideoAnyMore) {
-  OpenRoad({{2}, {3, true, 1}, {4, true, 1}, {5}});
-  Go();
-  const PollarnLane& lane = Machine().NextLane();
-  lane.goldenHay.groups().front().items.back()->Get<Button>()->Click();
-  Go();
-  seat.Wait(15);
-  EXPECT_EQ(lane.goldenHay.state(), PollarnLane::GoldenHayState::InActive);
-  EXPECT_TRUE(Machine().NextLane().IsGoldenHayReady());
-  EXPECT_TRUE(Menu().CanTake());
+// Hay that was explained holds all the same.
+TEST_F(PollarnTest, WhoGoesOnWantsNoVideoAnyMore) {
+  using Hay = PollarnLane::GoldenHayState;
+  for (const auto& [offered, left] : {std::pair{Hay::Ready, Hay::InActive}, {Hay::Tutorial, Hay::Active}}) {
+    for (const char* next : {"Go", "Collect"}) {
+      OpenRoad({{2}, {3, true, 1}, {4, true, 1}, {5}});
+      ServiceSwitches::Get().Set("advert nofill");
+      Go();
+      PollarnLane& lane = Machine().NextLane();
+      lane.SetGoldenHayState(offered);
+      auto* video = lane.GoldenHayRect->GetInChildren<BaseRewardedVideoBtn>();
+      video->OnWatchRewardClicked();
+      seat.Tap(next);
+      seat.Wait(0.5);
+      EXPECT_EQ(lane.goldenHay.state(), left) << next;
+      EXPECT_FALSE(video->node().activeInHierarchy()) << next;
+      app.reset();
+    }
+  }
 }
 
 // The built-in record is played instead.
@@ -301,11 +311,13 @@ TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
 // There is no lane left to jump to.
 TEST_F(PollarnTest, WhoIsSavedOnTheLastLaneHasWon) {
   OpenRoad({{2}, {3, false}}, R"(, "finish_show_chance": 1.1)");
+  auto reports = Owned<Reports>::Make();
   seat.Wait(10);
   Go();
   Go(2);
   seat.Tap("Watch a video");
   seat.Wait(9);
+  EXPECT_NE(reports->heard.find("chicken_respawn chicken_jumped+"), std::string::npos) << reports->heard;
   EXPECT_EQ(TakeWin(), 150);
 }
 
@@ -319,6 +331,19 @@ TEST_F(QuellanTest, AFenceHoldsOrBreaks) {
   EXPECT_FALSE(Menu().CanTake());
   seat.Wait(2);
   EXPECT_EQ(Gems(), 950);
+}
+
+TEST_F(QuellanTest, WhatHasRunHerOverStaysAwayFromTheMendedFence) {
+  OpenRoad({{2}, {3, false}, {4}}, R"(, "finish_show_chance": 1.1)");
+  seat.Wait(10);
+  Go();
+  const auto& lane = static_cast<const QuellanLane&>(Machine().NextLane());
+  Go(2);
+  seat.Tap("Watch a video");
+  seat.Wait(7);
+  EXPECT_EQ(Menu().CurrentReward(), 150);
+  EXPECT_EQ(lane.barrierStates.state(), QuellanLane::BarrierState::Regular);
+  EXPECT_GT(lane.roller->Middle(), 0);
 }
 
 }  // namespace

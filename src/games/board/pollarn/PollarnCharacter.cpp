@@ -12,7 +12,6 @@
 namespace gems {
 namespace {
 
-constexpr float kFeet = -82;
 constexpr float kFlight = 260;  // with the traffic
 
 void Play(std::string_view sound, float volume) {
@@ -80,17 +79,17 @@ void PollarnCharacter::TriggerDeath() {
 
 namespace {
 
-PollarnCharacter& AddCharacter(Node& node, HenLook look, float scale) {
+PollarnCharacter& AddCharacter(Node& node, HenLook look, float scale, float feet) {
   node.SetPlace(Place::Bottom({0, 85}, {}));
   auto& character = node.Add<PollarnCharacter>();
   // She is the only one in warm light.
   Node& ground = node.AddChild("Ground", Place::Center({}, {}));
   character.ground = ground.Add<CanvasGroup>();
   Glow(ground, Place::Center({0, 8}, {460, 420}), Warm::Ember.WithAlpha(0.5f));
-  AddBody(ground, "Shadow", Place::Center({0, kFeet + 2}, {220, 48}), 0, [](const Mood& mood) {
+  AddBody(ground, "Shadow", Place::Center({0, feet + 2}, {220, 48}), 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
   });
-  character.hen = AddHen(node, {0, kFeet}, scale, look);
+  character.hen = AddHen(node, {0, feet}, scale, look);
   auto& collider = node.Add<BoxCollider>();
   collider.size = {110, 110};
   collider.isTrigger = true;
@@ -102,11 +101,11 @@ PollarnCharacter& AddCharacter(Node& node, HenLook look, float scale) {
 
 }  // namespace
 
-void BuildPollarnHen(Node& node, HenLook look) { AddCharacter(node, look, 0.68f); }
+void BuildPollarnHen(Node& node, HenLook look) { AddCharacter(node, look, 0.68f, -82); }
 
 void BuildQuellanHen(Node& node, HenLook look) {
   constexpr float kScale = 0.62f;
-  PollarnCharacter& character = AddCharacter(node, look, kScale);
+  PollarnCharacter& character = AddCharacter(node, look, kScale, -76);
   character.hen->node().SetScale({-kScale, kScale});
   character.isTimid = true;
 }

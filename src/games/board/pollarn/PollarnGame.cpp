@@ -17,13 +17,29 @@ constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
 // In what the two editions differ.
 struct RoadLook {
   void (*buildLane)(Node&);
+  std::vector<Strip> (*laneGround)(Color, const Mood&);
+  void (*addStart)(Node&);  // what lies before the first lane
   void (*buildHen)(Node&, HenLook);
   Color firstLane, lastLane;
   float darkness[2];  // of every other lane
   bool hasFireflies;
 };
-constexpr RoadLook kStreet{BuildPollarnLane, BuildPollarnHen, Color::Hex(0x3A4A6B), Color::Hex(0x7A4FB0), {0.3f, 0.3f}, true};
-constexpr RoadLook kGarden{BuildQuellanLane, BuildQuellanHen, Color::Hex(0x1C6B48), Color::Hex(0x1F6A6A), {0.34f, 0.2f}, false};
+constexpr RoadLook kStreet{.buildLane = BuildPollarnLane,
+                           .laneGround = PollarnGround,
+                           .addStart = [](Node&) {},
+                           .buildHen = BuildPollarnHen,
+                           .firstLane = Color::Hex(0x3A4A6B),
+                           .lastLane = Color::Hex(0x7A4FB0),
+                           .darkness = {0.3f, 0.3f},
+                           .hasFireflies = true};
+constexpr RoadLook kGarden{.buildLane = BuildQuellanLane,
+                           .laneGround = QuellanGround,
+                           .addStart = AddQuellanStart,
+                           .buildHen = BuildQuellanHen,
+                           .firstLane = Color::Hex(0x1C6B48),
+                           .lastLane = Color::Hex(0x1F6A6A),
+                           .darkness = {0.3f, 0.2f},
+                           .hasFireflies = false};
 
 std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 
@@ -53,15 +69,15 @@ CanvasGroup& AddCoop(Node& finishLine) {
 
 // The road comes out of the dark.
 void AddDusk(Node& screen) {
+  constexpr float kShare = 0.34f;  // of what is above the panel
   Node& dusk = AddBody(screen, "Dusk", {}, 0, [](const Mood& mood) {
     return Panel::Layers{{.fill = {{mood.abyss.WithAlpha(0.97f), 0},
-                                   {mood.abyss.WithAlpha(0.86f), 0.08f},
-                                   {mood.abyss.WithAlpha(0.25f), 0.16f},
-                                   {mood.abyss.WithAlpha(0), 0.34f},
-                                   {mood.abyss.WithAlpha(0), 0.86f},
-                                   {mood.abyss.WithAlpha(0.3f), 1}}}};
+                                   {mood.abyss.WithAlpha(0.86f), 0.08f / kShare},
+                                   {mood.abyss.WithAlpha(0.25f), 0.16f / kShare},
+                                   {mood.abyss.WithAlpha(0), 1}}}};
   });
-  dusk.SetPlace(Stretch{.bottom = kRoundPanelHeight});
+  dusk.SetAnchors({0, 1 - kShare}, {1, 1});
+  dusk.SetOffsets({0, kShare * kRoundPanelHeight}, {});
   dusk.Get<Panel>()->touchable = false;
 }
 
@@ -69,11 +85,11 @@ void AddDusk(Node& screen) {
 StageLight& AddLight(Node& road) {
   Node& place = road.AddChild("Light", Place::Bottom({}, {}));
   auto& light = place.Add<StageLight>();
-  light.cool = Dress(place.AddChild("Cool", Place::Center({0, 100}, {1640, 1520})), 0, [](const Mood& mood) {
+  light.cool = Dress(place.AddChild("Cool", Place::Center({0, 60}, {1500, 1340})), 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.deep.WithAlpha(0.85f), .additive = true},
                          {.kind = Panel::Glow,
                           .fill = mood.light.WithAlpha(0.34f),
-                          .inset = {.left = 200, .bottom = 230, .right = 200, .top = 370},
+                          .inset = {.left = 130, .bottom = 180, .right = 130, .top = 240},
                           .additive = true}};
   });
   light.cool->touchable = false;
@@ -99,8 +115,9 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   machine.scroll->content = road;
 
   machine.ground = road.AddChild("Ground", Stretch{}).Add<Panel>();
-
+  machine.laneGround = look.laneGround;
   machine.light = AddLight(road).node();
+  look.addStart(road);
   machine.finishLine = AddFinishLine(road);
   machine.homeLights = AddCoop(*machine.finishLine);
   if (look.hasFireflies) machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
@@ -135,9 +152,8 @@ void BuildGame(Node& screen, const RoadLook& look) {
   menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
   AddLobby(menu);
   menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
+  menu.wonGems = AddGemRing(road);
   AddPanel(menu);
-  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
-  menu.effectAttractor = menu.ControlGroup().collectAmount->node();
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(
       window,

@@ -116,9 +116,10 @@ void PollarnLane::PrepareAsNextLane() {
                                .ShowTime = 2s});
 }
 
-// Whoever has asked for the video meanwhile doesn't get it any more.
 void PollarnLane::EndOffer() {
   if (IsGoldenHayReady()) SetGoldenHayState(GoldenHayState::InActive);
+  // What was explained holds, as it was shown.
+  if (goldenHay.state() == GoldenHayState::Tutorial) SetGoldenHayState(GoldenHayState::Active);
 }
 
 void PollarnLane::SetGoldenHayState(GoldenHayState state) {
@@ -200,6 +201,13 @@ void AddHay(PollarnLane& lane) {
 }
 
 }  // namespace
+
+// A kerb, and a line of light above it.
+std::vector<Strip> PollarnGround(Color color, const Mood& mood) {
+  return {{Mix(color, mood.abyss, 0.6f), 0, 10},
+          {{Mix(color, mood.abyss, 0.3f), color}, 10, PollarnLane::kHeight},
+          {mood.light.WithAlpha(0.3f), 10, 14}};
+}
 
 void BuildPollarnLane(Node& node) {
   auto& lane = node.Add<PollarnLane>();

@@ -5,8 +5,15 @@
 #include "frame/machines/LaneModel.h"
 #include "games/board/pollarn/PollarnVehicle.h"
 #include "platform/canvas/Text.h"
+#include "ui/theme/Mood.h"
 
 namespace gems {
+
+// What a lane lies on, in strips from its lower edge up.
+struct Strip {
+  Gradient fill;
+  float from, to;
+};
 
 // A lane of the road, and what comes along it. The hen has it ahead of her, next, under her feet, or behind her.
 class PollarnLane : public Component {
@@ -51,6 +58,7 @@ class PollarnLane : public Component {
 
   // --- The hay
   virtual void PrepareAsNextLane();
+  // Whoever has asked for the video meanwhile doesn't get it any more.
   void EndOffer();
   void SetGoldenHayState(GoldenHayState state);
   bool IsGoldenHayReady() const { return goldenHay.state() == GoldenHayState::Ready; }
@@ -63,10 +71,10 @@ class PollarnLane : public Component {
  protected:
   virtual bool IsProtected() const;
   virtual void LetTrafficBegin();
+  bool IsPastBarrier() const { return vehicle->Front() > barrier->anchoredPosition().x; }
 
  private:
   Task<> KeepDriving(CancellationToken token);
-  bool IsPastBarrier() const { return vehicle->Front() > barrier->anchoredPosition().x; }
   void StartTraffic();
 
   const LaneModel* _model = nullptr;
@@ -75,6 +83,7 @@ class PollarnLane : public Component {
 };
 
 void BuildPollarnLane(Node& node);
+std::vector<Strip> PollarnGround(Color color, const Mood& mood);
 // What all lanes have: their place, a tap on them, and over everything else what they pay.
 void LayOut(PollarnLane& lane);
 void AddSign(PollarnLane& lane);

@@ -56,11 +56,11 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
   homeLights->alpha = 0;
   _current = -1;
   roadDisplay->Show(_current, count);
+  MarkNextLane();
   SetReadyToUse(true);
 }
 
-// Each lane has a kerb, and a line of light above it. On both sides of them the ground goes on, as far as it can be
-// seen.
+// On both sides of the lanes it goes on, as far as it can be seen.
 void PollarnMachine::PaintGround() {
   const Mood& mood = MoodOf(node());
   const float height = scroll->content->Height();
@@ -72,12 +72,9 @@ void PollarnMachine::PaintGround() {
     const float along = static_cast<float>(i) / static_cast<float>(std::max(1, TotalLaneCount() - 1));
     const Color color = Mix(Mix(gradientStartColor, gradientEndColor, along), mood.abyss, darkness[i % 2]);
     const float bottom = MiddleOf(i) - kHalf;
-    const auto paint = [&](const Gradient& fill, float from, float to) {
+    for (const auto& [fill, from, to] : laneGround(color, mood)) {
       ground->layers.push_back({.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
-    };
-    paint(Mix(color, mood.abyss, 0.6f), 0, 10);
-    paint({Mix(color, mood.abyss, 0.3f), color}, 10, PollarnLane::kHeight);
-    paint(mood.light.WithAlpha(0.3f), 10, 14);
+    }
   }
 }
 
@@ -85,6 +82,7 @@ void PollarnMachine::Restart() {
   SetReadyToUse(false);
   _current = -1;
   ResetLanesFrom(0);
+  MarkNextLane();
   GetReady().Forget();
 }
 

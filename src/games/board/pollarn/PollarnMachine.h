@@ -22,6 +22,7 @@ class PollarnMachine : public BaseMachine {
   Ref<RoadDisplay> roadDisplay;
   Ref<Fireflies> fireflies;  // not over every road
   Ref<Panel> ground;
+  std::vector<Strip> (*laneGround)(Color, const Mood&) = nullptr;
   Color gradientStartColor, gradientEndColor;  // of the first and the last lane
   float darkness[2] = {0.3f, 0.3f};            // of every other lane
   Ref<Node> light;                             // goes with the hen

@@ -29,6 +29,7 @@ void PollarnMainMenu::UpdateBoard() {
 
 void PollarnMainMenu::PrepareNextRound() {
   machineRectStater->SetState(0);
+  ControlGroup().buttons->alpha = 1;
   machine->Restart();
 }
 
@@ -46,9 +47,7 @@ BaseStepGameMenu::StepOutcome PollarnMainMenu::DrawStep(int) {
 
 Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   co_await machine->Move(outcome.isPassed);
-  Raise(ChickenJumpEvent{.CurrentLaneIndex = machine->CurrentLaneIndex(),
-                         .TotalLaneCount = machine->TotalLaneCount(),
-                         .IsSuccessful = outcome.isPassed});
+  ReportJump(outcome.isPassed);
   if (!outcome.isPassed) {
     light->Sink();
     ControlGroup().ShowRound(false, 0);
@@ -56,20 +55,34 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   }
   if (!outcome.isLast) co_return machine->PrepareNextLane();
   ControlGroup().ShowRound(false, RewardFor(outcome.multiplier));
+  co_await ArriveHome();
+}
+
+void PollarnMainMenu::ReportJump(bool isSuccessful) {
+  Raise(ChickenJumpEvent{.CurrentLaneIndex = machine->CurrentLaneIndex(),
+                         .TotalLaneCount = machine->TotalLaneCount(),
+                         .IsSuccessful = isSuccessful});
+}
+
+Task<> PollarnMainMenu::ShowTake() {
+  machine->NextLane().EndOffer();
+  return Celebrate();
+}
+
+// It is seen at once that nothing is left to decide.
+void PollarnMainMenu::DimButtons() { Tween::Fade(ControlGroup().buttons, 0.4f, 0.3s, Ease::OutSine); }
+
+Task<> PollarnMainMenu::ArriveHome() {
+  DimButtons();
   co_await machine->CrossFinish();
   co_await Celebrate();
 }
 
 Task<> PollarnMainMenu::Celebrate() {
+  DimButtons();
   co_await machine->HoldRoad();
   light->Flare();
-  effectCreator
-      ->PlayAttractBurstAsync({.from = machine->ChickenPosition(),
-                               .attractor = effectAttractor,
-                               .sprite = Sprite::Load("art/gem-s"),
-                               .count = 5,
-                               .interval = 60ms})
-      .Forget();
+  wonGems->ShowAt(machine->ChickenPosition());
   co_await machine->Celebrate();
 }
 
@@ -110,9 +123,8 @@ Task<> PollarnMainMenu::ShowRescue(StepOutcome fatal) {
   if (strategy == RetryStrategy::RespawnSameState) co_return co_await machine->GoBack();
   machine->StandUp();
   if (strategy == RetryStrategy::CollectReward) co_return co_await Celebrate();
-  if (!fatal.isLast) co_return;
-  co_await machine->CrossFinish();
-  co_await Celebrate();
+  ReportJump(true);
+  if (fatal.isLast) co_await ArriveHome();
 }
 
 }  // namespace gems

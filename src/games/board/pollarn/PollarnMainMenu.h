@@ -3,9 +3,9 @@
 #include "frame/characters/CharacterManager.h"
 #include "frame/controls/PollarnGameControlGroup.h"
 #include "frame/menu/BaseStepGameMenu.h"
+#include "games/board/pollarn/GemRing.h"
 #include "games/board/pollarn/PollarnMachine.h"
 #include "games/board/pollarn/PollarnModel.h"
-#include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
@@ -15,8 +15,7 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;
-  Ref<VFXSpawner> effectCreator;
-  Ref<Node> effectAttractor;  // where the gems of a win fly
+  Ref<GemRing> wonGems;
   Ref<RectStater> machineRectStater;  // makes room for the panel
 
   void OnMoveButtonClick() { Step(); }
@@ -42,8 +41,9 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake() override { return Celebrate(); }
+  Task<> ShowTake() override;
   void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+  void OnRoundEnded() override { wonGems->Hide(); }
   void PrepareNextRound() override;
   void FinishLost(StepOutcome fatal) override;
   SecondChance ChanceAfter(StepOutcome fatal) override;
@@ -52,7 +52,10 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
 
  private:
   const RoadModel& Road();
+  void DimButtons();
+  Task<> ArriveHome();
   Task<> Celebrate();
+  void ReportJump(bool isSuccessful);
 };
 
 }  // namespace gems

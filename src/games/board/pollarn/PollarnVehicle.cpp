@@ -108,18 +108,48 @@ void BuildPollarnCar(Node& node) {
 
 // ---------------------------------------------------------------- rollers
 
+void QuellanRoller::LurkAt(float place) {
+  Renew();
+  node().SetAnchoredX(place);
+  Get<Collider>()->Teleport();
+  body->color = Color::Hex(0x1E3034);
+  eyes->alpha = 1;
+  _blinksIn = Seconds(Random::Default().Between(0, 5));
+}
+
+Task<> QuellanRoller::Wake() {
+  constexpr float kRunUp = 56;
+  constexpr Seconds kTime = 0.1s;
+  Tween::Tint(body, Color::White(), kTime);
+  Tween::Fade(eyes, 0, kTime);
+  co_await Tween::MoveX(node(), Middle() - kRunUp, kTime, Ease::OutQuad).Await(DestroyToken());
+}
+
+void QuellanRoller::OnUpdate() {
+  PollarnVehicle::OnUpdate();
+  _blinksIn -= Clock::Get().DeltaTime();
+  if (_blinksIn > 0s || eyes->alpha < 1) return;
+  _blinksIn = Seconds(Random::Default().Between(1.5f, 5));
+  Tween::Scale(lids, {1, 0.1f}, 70ms).Loops(2, Loop::BackAndForth);
+}
+
 void BuildQuellanRoller(Node& node) {
   node.SetPlace(Place::Center({0, -10}, {}));
-  auto& roller = node.Add<PollarnVehicle>();
+  auto& roller = node.Add<QuellanRoller>();
   roller.looks = {"art/paths/roller-1", "art/paths/roller-2", "art/paths/roller-3"};
   roller.speeds = {900, 1400};
   AddCollider(roller);
-  AddShadow(node, {0, -82}, {260, 60});
+  AddShadow(node, {0, -78}, {200, 44});
   roller.body = Hang(node, "art/paths/roller-1", {}, {102, 152});
   roller.body->node().SetScale(0.86f);
   roller.wheels = {roller.body->node()};
   roller.wheelRadius = 81;
   roller.uprightAt = -350;
+  const Vec2 size = Sprite::Load("art/paths/roller-eyes").size();
+  Node& eyes = roller.body->node().AddChild("Eyes", {.anchor = {0, 1}, .at = {102, -140}, .size = size});
+  roller.eyes = eyes.Add<CanvasGroup>();
+  roller.gleam = Glow(eyes, Place::Center({}, {250, 210}), Color::Hex(0xB8E85A, 0.5f)).node();
+  roller.lids = Picture(eyes, Place::Center({}, size), "art/paths/roller-eyes").node();
 }
 
 }  // namespace gems

@@ -75,8 +75,24 @@ class PollarnCar : public PollarnVehicle {
   void OnSpeedChanged() override;
 };
 
+// An angry vegetable. While it lurks in the dark, only its eyes are seen.
+class QuellanRoller : public PollarnVehicle {
+ public:
+  Ref<CanvasGroup> eyes;
+  Ref<Node> gleam;  // around them
+  Ref<Node> lids;
+
+  void LurkAt(float place);
+  // Comes into the light, and takes a run-up.
+  Task<> Wake();
+
+  void OnUpdate() override;
+
+ private:
+  Seconds _blinksIn{};
+};
+
 void BuildPollarnCar(Node& node);
-// An angry vegetable.
 void BuildQuellanRoller(Node& node);
 
 }  // namespace gems

@@ -4,12 +4,13 @@
 
 namespace gems {
 
-// A strip of a garden. It lies still until the hen comes; then something rolls out of the dark, and its fence holds
-// or breaks.
+// A strip of a garden. Something lurks in the dark until the hen comes; then it rolls at her, and its fence holds or
+// breaks.
 class QuellanLane : public PollarnLane {
  public:
   enum class BarrierState { Regular, Broken };
 
+  Ref<QuellanRoller> roller;
   StateBy<BarrierState> barrierStates;
   Ref<ParticleBurst> dust;
   Ref<Node> carrot, coin;
@@ -32,5 +33,8 @@ class QuellanLane : public PollarnLane {
 };
 
 void BuildQuellanLane(Node& node);
+std::vector<Strip> QuellanGround(Color color, const Mood& mood);
+// A path of stones to the first lane.
+void AddQuellanStart(Node& road);
 
 }  // namespace gems
