@@ -128,6 +128,7 @@ TEST_F(TwistTest, AnInstantRewardWaitsForItsExplanation) {
     seat.Wait(4);
   }
   EXPECT_EQ(Menu().machine->ringViews[0]->reached(), 3);
+  EXPECT_EQ(Menu().ControlGroup().multiplierText->text(), "X3") << "it has not slid back yet";
   EXPECT_FALSE(seat.Sees("Collect"));
   seat.Tap("Background");
   seat.Until("Collect", 5);
@@ -364,16 +365,16 @@ class BestPlay {
   std::vector<Place> _places;  // the first one is empty
 };
 
-TEST(TwistOddsTest, OnlyVideosBeatTheGame) {
+TEST(TwistOddsTest, NotEvenVideosBeatTheGame) {
   Engine engine{{}};
   const auto model = FromJson<TwistModel>(engine.resources.Read("config/twist/twist_model.json"));
   constexpr double kShares[] = {0.938, 0.956, 0.945},
-                   kWithVideos[2][3] = {{1.27, 1.12, 1.31}, {1.25, 1.35, 1.27}};
+                   kWithVideos[2][3] = {{0.977, 0.980, 0.961}, {0.960, 0.983, 0.981}};
   for (size_t board = 0; board < 2; ++board) {
     for (size_t risk = 0; risk < 3; ++risk) {
       const BestPlay best(model.Segments.front().Boards[board].Risks[risk]);
       EXPECT_NEAR(best.Share(false), kShares[risk], 0.001) << board << risk;
-      EXPECT_NEAR(best.Share(true), kWithVideos[board][risk], 0.006) << board << risk;
+      EXPECT_NEAR(best.Share(true), kWithVideos[board][risk], 0.001) << board << risk;
     }
   }
 }
