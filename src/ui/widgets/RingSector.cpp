@@ -36,9 +36,10 @@ void RingSector::Draw(Painter& painter, const Rect& rect) {
   const Vec2 middle = rect.center();
   std::vector<MeshPoint> points;
   std::vector<Vec2> edge;
-  for (const Vec2 at : _outline) {
-    points.push_back({middle + at, Color::White(), {}});
-    edge.push_back(middle + at);
+  const Color outer = Mix(Color::Black(), Color::White(), _shape.dusk);
+  for (size_t i = 0; i < _outline.size(); ++i) {
+    points.push_back({middle + _outline[i], i < _outline.size() / 2 ? outer : Color::White(), {}});
+    edge.push_back(middle + _outline[i]);
   }
   std::vector<uint16_t> triangles;
   const int last = static_cast<int>(_outline.size()) - 1;

@@ -15,6 +15,7 @@ class RingSector : public Graphic {
     float startAngle = 0, endAngle = 0;
     float gap = 0;      // to all sides
     float corner = 12;  // the width of the rounding
+    float dusk = 1;     // light of the outer edge, beside that of the inner one
   };
   void SetShape(const Shape& shape);
 

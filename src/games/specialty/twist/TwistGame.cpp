@@ -33,7 +33,7 @@ struct HyperDriveOffer {
   static constexpr auto kDescription = "HYPER_DRIVE.DESCRIPTION";
   static constexpr auto kCooldownTooltip = "HYPER_DRIVE.COOLDOWN_TOOLTIP";
   static constexpr auto kTooltipPlacement = Tooltip::Placement::BottomLeft;
-  static constexpr float kTooltipOffset = -100;
+  static constexpr float kTooltipOffset = 0;
   static constexpr auto kIcon = "art/boards/i-boost";
   static void AddPicture(Node& picture) {
     AddHalos(picture, Place::Center({0, 60}, {10, 10}), {620, 840, 1130}, Halos::Shape::Star,
@@ -45,31 +45,35 @@ struct HyperDriveOffer {
 TwistMachine& AddPorthole(Node& room) {
   const Mood& mood = MoodOf(room);
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
-  scene.Add<FitsRoom>().largest = 1.2f;
+  scene.Add<FitsRoom>().largest = 1.15f;
   // A little aside, where it clears the lobby's buttons.
-  Node& porthole = scene.AddChild("Porthole", Place::Center({20, -121}, {824, 824}));
-  porthole.SetScale(0.95f);
+  Node& porthole = scene.AddChild("Porthole", Place::Center({28, -118}, {824, 824}));
+  porthole.SetScale(0.98f);
   AddBody(porthole, "Rim", Place::Center({}, {840, 840}), Panel::kPill, [](const Mood& night) {
     return Panel::Layers{{.fill = night.abyss}, Bodies::Rim(night.light, 0.4f, 0.6f)};
   });
   auto& machine = porthole.Add<TwistMachine>();
-  Node& window = AddBody(porthole, "Middle", Place::Center({}, {392, 168}), 50, [](const Mood& night) {
+  Node& window = AddBody(porthole, "Middle", Place::Center({}, {348, 164}), 20, [](const Mood& night) {
     return Panel::Layers{{.fill = night.raised.WithAlpha(0.9f)},
                          {.kind = Panel::Glow, .fill = night.light.WithAlpha(0.55f), .additive = true},
                          Bodies::Rim(Color::White(), 0.3f, 0.9f, 4)};
   });
   for (const auto& [at, size] :
-       {std::pair{Vec2{-140, 30}, 38.0f}, {{-130, -38}, 24.0f}, {{134, 36}, 26.0f}, {{146, -28}, 38.0f}})
+       {std::pair{Vec2{-112, 26}, 34.0f}, {{-104, -38}, 22.0f}, {{106, 36}, 24.0f}, {{116, -24}, 34.0f}})
     Picture(window, Place::Center(at, {size, size}), "art/spark").touchable = false;
   machine.twister = AddTwister(porthole);
   constexpr struct {
     float radius;
     uint32_t active, inactive;
-  } kRings[] = {{274, 0x4F8CF5, 0x17306E}, {343, 0x5CC488, 0x123F4A}, {412, 0xEC6A62, 0x4A2340}};
-  for (const auto& [radius, active, inactive] : kRings) {
-    machine.ringViews.emplace_back(AddTwistRing(porthole, radius, Color::Hex(active), Color::Hex(inactive)));
+    const char* planet;
+  } kRings[] = {{244, 0x4F8CF5, 0x17306E, "art/boards/ring-blue"},
+                {328, 0x5CC488, 0x123F4A, "art/boards/ring-green"},
+                {412, 0xEC6A62, 0x4A2340, "art/boards/ring-red"}};
+  for (const auto& [radius, active, inactive, planet] : kRings) {
+    machine.ringViews.emplace_back(
+        AddTwistRing(porthole, radius, Color::Hex(active), Color::Hex(inactive), planet));
   }
-  AddBody(porthole, "Glass", Place::Center({}, {420, 420}), Panel::kPill,
+  AddBody(porthole, "Glass", Place::Center({}, {332, 332}), Panel::kPill,
           [](const Mood& night) {
             return Panel::Layers{Bodies::Rim(Mix(night.light, Color::White(), 0.3f), 1, 1, 6)};
           })
@@ -86,11 +90,15 @@ TwistMachine& AddPorthole(Node& room) {
   return machine;
 }
 
-Button& AddCollect(Node& parent, const Place& place, std::string_view key, Ref<AmountText>& amount) {
-  Button& collect = Plain(parent, place, {.label = Localized(key), .below = " ", .size = 46});
+// Its picture is a ring on which the steps are warm that it takes.
+Button& AddCollect(Node& parent, const Place& place, std::string_view key, const char* picture,
+                   Ref<AmountText>& amount) {
+  Button& collect = Plain(parent, place, {.label = Localized(key), .size = 43});
   Node& face = LookOf(collect).face();
+  face.Child("Caption")->SetPlace(Stretch{.left = 140, .bottom = 62, .right = 30});
   AddBody(face, "Rim", {}, 52, Bodies::WarmRim).SetPlace(Stretch{});
-  amount = GemAmount(face, Place::Bottom({0, 16}, {430, 80}), 0, Type::Value.Sized(68).Toned(Tone::Value));
+  Picture(face, Place::Center({-180, 0}, {104, 104}), picture);
+  amount = GemAmount(face, Place::Bottom({62, 18}, {330, 84}), 0, Type::Value.Sized(72).Toned(Tone::Value));
   return collect;
 }
 
@@ -108,9 +116,11 @@ void AddPanel(TwistMenu& menu) {
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.round = round.Add<CanvasGroup>();
   panel.collectAll =
-      AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT", panel.allAmount);
+      AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
+                                "art/boards/take-all", panel.allAmount);
   panel.collectPartial =
-      AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT", panel.partialAmount);
+      AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT",
+                                    "art/boards/take-top", panel.partialAmount);
   panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
   panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);
   Label(round, Place::Bottom({-410, 396}, {180, 60}), Localized("CONTROLS.BET"),
@@ -153,8 +163,10 @@ void BuildTwist(Node& screen) {
   menu.machine = AddPorthole(room);
   AddLobby(menu);
   AddPanel(menu);
-  menu.ControlGroup().multiplierText =
-      Label(*room.Child("Scene"), Place::Top({0, -20}, {620, 210}), "", Type::Win.Sized(176));
+  Node& worth = room.Child("Scene")->AddChild("Worth", Centered(Place::Top({0, -20}, {620, 210})));
+  worth.SetScale(TwistGameControlGroup::kWaitingSize);
+  menu.ControlGroup().worth = worth;
+  menu.ControlGroup().multiplierText = Label(worth, Place::Center({}, worth.Size()), "", Type::Win.Sized(176));
   AddOffers(menu);
   AddTwistTutorials(menu);
 }

@@ -50,6 +50,9 @@ void TwistGameControlGroup::ShowMultiplier(float multiplier) {
     SetTone(*multiplierText, tone);
     return write(multiplier);
   }
+  if ((shown > 0) != (multiplier > 0)) {
+    Tween::Scale(worth, multiplier > 0 ? 1 : kWaitingSize, 0.35s, multiplier > 0 ? Ease::OutBack : Ease::OutCubic);
+  }
   KillTweens(multiplierText);
   SetTone(*multiplierText, multiplier < shown ? Tone::Dim : tone);
   Tween::Value(multiplierText, shown, multiplier, 0.35s, Ease::OutCubic, write)
@@ -126,7 +129,8 @@ Task<> TwistMenu::Spin() {
 
   co_await EvenIfItFails(machine->ShowReel(spin));
   TryShowTutorial();
-  ShowWorth();
+  // What an instant reward leaves is less than before: that is seen when the ring has slid back.
+  if (_earnedInstantReward == 0) ShowWorth();
   co_await EvenIfItFails(machine->ShowRings(spin));
   machine->CompleteSpin();
   _isSpinning = false;

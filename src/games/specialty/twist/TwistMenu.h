@@ -22,7 +22,9 @@ class TwistGameControlGroup : public GameControlGroup {
   Ref<Button> collectAll, collectPartial;
   Ref<AmountText> allAmount, partialAmount, betAmount;
   Ref<AmountText> toll;  // that the next black hole would take
+  Ref<Node> worth;  // small until something is won
   Ref<Text> multiplierText;
+  static constexpr float kWaitingSize = 0.45f;
 
   void ShowWorth(const TwistRings& rings, int64_t stake);
   // In a spin the buttons keep their look, though nothing can be collected.

@@ -7,48 +7,51 @@
 namespace gems {
 namespace {
 
-constexpr float kBand = 62, kLabelInset = 31;
+constexpr float kBand = 78;
 
 }  // namespace
 
 void TwistRingView::ShowModel(const RingModel& model) {
-  node().DestroyChildren();
+  bands->DestroyChildren();
   _steps.clear();
   _reached = 0;
   const int count = static_cast<int>(model.Steps.size());
   const float angle = 360.0f / static_cast<float>(count);
   for (int i = 0; i < count; ++i) {
-    auto& band = node().AddChild("Step", Stretch{}).Add<RingSector>();
+    auto& band = bands->AddChild("Step", Stretch{}).Add<RingSector>();
     const float start = angle * static_cast<float>(i);
-    band.SetShape({radius - kBand, radius, start, start + angle, 2, 6});
+    band.SetShape({radius - kBand, radius, start, start + angle, 2, 6, 0.7f});
     band.color = inactiveColor;
     band.touchable = false;
     _steps.push_back({band, {}, {}});
   }
-  _tip = Glow(node(), Place::Center({}, {84, 84}), Color::White());
-  _tip->color.a = 0;
   for (int i = 0; i < count; ++i) {
     const RingStep& step = model.Steps[static_cast<size_t>(i)];
     const bool isInstant = step.Type == RingStepType::InstantReward;
-    const auto location = CircularLayoutUtils::GetLocation(i, count, radius - kLabelInset, 0.5f);
-    Node& place = node().AddChild("Label", Place::Center({}, {130, 48}));
+    const auto location = CircularLayoutUtils::GetLocation(i, count, radius - kBand / 2, 0.5f);
+    Node& place = bands->AddChild("Label", Place::Center({}, {130, 56}));
     CircularLayoutUtils::ApplyTo(place, location, CircularLayoutUtils::GetReadableRotation(location.Angle));
-    Node& plate = AddBody(place, "Plate", Place::Center({}, {108, 48}), Panel::kPill, Bodies::WarmPill);
+    Node& plate = AddBody(place, "Plate", {}, Panel::kPill, Bodies::WarmPill);
+    Text& label = Label(place, Place::Center({}, place.Size()),
+                        Format("{0}{1}<size=70%>X</size>", isInstant ? "+" : "", step.Value),
+                        Lettering{.size = count > 6 ? 40.0f : 48.0f});
+    plate.SetPlace(Place::Center({}, {label.PreferredSize().x + 32, 54}));
     plate.SetActive(false);
     Step& shown = _steps[static_cast<size_t>(i)];
     shown.plate = plate;
-    shown.label = Label(place, Place::Center({}, {120, 46}), Format(isInstant ? "+{0}X" : "{0}X", step.Value),
-                        Lettering{.size = 36, .tone = isInstant ? Tone::Warm : Tone::Ink});
+    shown.label = label;
   }
 }
 
 Vec2 TwistRingView::PlaceOf(int step) const {
-  return CircularLayoutUtils::GetLocation(step, static_cast<int>(_steps.size()), radius - kLabelInset, 0.5f)
+  return CircularLayoutUtils::GetLocation(step, static_cast<int>(_steps.size()), radius - kBand / 2, 0.5f)
       .AnchoredPosition;
 }
 
 void TwistRingView::ShowSteps(int reached, Seconds time) {
-  if (std::exchange(_reached, reached) != reached) ShowTip(time);
+  _reached = reached;
+  const float angle = 360.0f * static_cast<float>(reached) / static_cast<float>(_steps.size());
+  Tween::Value(*this, _angle, angle, time, Ease::InOutSine, [this](float now) { PlacePlanet(now); });
   for (int i = 0; i < std::ssize(_steps); ++i) {
     const Step& step = _steps[static_cast<size_t>(i)];
     const Color lit = Mix(activeColor, Color::White(), 0.04f * static_cast<float>(i));
@@ -58,24 +61,26 @@ void TwistRingView::ShowSteps(int reached, Seconds time) {
     step.plate->SetActive(isTop);
     const bool isLast = i + 1 == std::ssize(_steps);  // it pays at once
     SetTone(*step.label, isTop ? Tone::WarmInk : isLast ? Tone::Warm : Tone::Ink);
-    if (!isLast) step.label->color = i < reached ? Color::White() : Mix(activeColor, Color::White(), 0.45f);
+    const bool isPassed = i < reached - 1, isLater = i > reached && !isLast;
+    step.label->color = isPassed  ? Mix(activeColor, Color::Black(), 0.55f)
+                        : isLater ? Mix(activeColor, Color::White(), 0.3f)
+                                  : Color::White();
   }
 }
 
-void TwistRingView::ShowTip(Seconds time) {
-  constexpr float kAlmostAtTheEnd = 0.94f;
-  const int count = static_cast<int>(_steps.size());
-  _tip->node().SetAnchoredPosition(
-      CircularLayoutUtils::GetLocation(_reached - 1, count, radius - kLabelInset, kAlmostAtTheEnd)
-          .AnchoredPosition);
-  Tween::Fade(_tip, _reached > 0 ? 0.75f : 0, time).From(0);
+void TwistRingView::PlacePlanet(float angle) {
+  _angle = angle;
+  planet->SetAnchoredPosition(CircularLayoutUtils::GetAnchoredPosition(angle, radius - kBand / 2));
 }
 
-TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive) {
-  auto& ring = parent.AddChild("Ring", Place::Center({}, {2 * radius, 2 * radius})).Add<TwistRingView>();
+TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive, std::string_view planet) {
+  Node& node = parent.AddChild("Ring", Place::Center({}, {2 * radius, 2 * radius}));
+  auto& ring = node.Add<TwistRingView>();
   ring.radius = radius;
   ring.activeColor = active;
   ring.inactiveColor = inactive;
+  ring.bands = node.AddChild("Bands", Stretch{});
+  ring.planet = Picture(node, Place::Center({}, {78, 78}), planet).node();
   return ring;
 }
 

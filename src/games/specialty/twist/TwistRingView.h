@@ -8,21 +8,22 @@
 
 namespace gems {
 
-// A ring around the reel: a band for each step, lit as far as the ring has climbed.
+// The orbit of a planet around the reel: a band for each step, lit as far as it has flown.
 class TwistRingView : public Component {
  public:
   float radius = 0;  // of its outer edge
   Color activeColor, inactiveColor;
+  Ref<Node> bands, planet;
 
   void ShowModel(const RingModel& model);
-  // The last one of them glows: it is what the next black hole takes.
+  // The last one of them is warm: it is what the next black hole takes.
   void ShowSteps(int reached, Seconds time = 0.5s);
   // The middle of its band, from that of the ring.
   Vec2 PlaceOf(int step) const;
   int reached() const { return _reached; }
 
  private:
-  void ShowTip(Seconds time);
+  void PlacePlanet(float angle);
 
   struct Step {
     Ref<RingSector> band;
@@ -30,10 +31,10 @@ class TwistRingView : public Component {
     Ref<Node> plate;  // behind the label of the top step
   };
   std::vector<Step> _steps;
-  Ref<Panel> _tip;  // light at the end of what is reached
   int _reached = 0;
+  float _angle = 0;  // of the planet
 };
 
-TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive);
+TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive, std::string_view planet);
 
 }  // namespace gems

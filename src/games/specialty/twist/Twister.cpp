@@ -79,13 +79,13 @@ void Twister::ShowAt(float steps) {
 }
 
 Twister& AddTwister(Node& parent) {
-  Node& window = parent.AddChild("Reel", Place::Center({}, {424, 450}));
+  Node& window = parent.AddChild("Reel", Place::Center({}, {330, 330}));
   window.Add<RectMask>();
   auto& twister = window.Add<Twister>();
   for (int i = 0; i < kCells; ++i) {
-    Node& cell = window.AddChild("Cell", Place::Center({}, {150, 150}));
+    Node& cell = window.AddChild("Cell", Place::Center({}, {134, 134}));
     auto& item = cell.Add<TwistItem>();
-    item.image = Picture(cell, Place::Center({}, {144, 144}), "art/boards/ring-gray");
+    item.image = Picture(cell, Place::Center({}, {138, 138}), "art/boards/ring-gray");
     twister.cells.emplace_back(item);
   }
   twister.spinSound = Audio::Get().Clip("ReelSpin");

@@ -20,7 +20,7 @@ class TwistItem : public Component {
 // The reel in the porthole. It runs downwards, ever more slowly, and stops with an element in its middle.
 class Twister : public Component {
  public:
-  static constexpr float kCellHeight = 150;
+  static constexpr float kCellHeight = 134;
   static constexpr Seconds kSpin = 1.25s, kAppear = 0.4s;
 
   std::vector<Ref<TwistItem>> cells;  // from top to bottom
