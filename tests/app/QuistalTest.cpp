@@ -15,6 +15,18 @@ struct QuistalTest : PlayedApp {
     seat.Until("Bubble#1", 10);
     seat.Wait(0.5);
   }
+  std::vector<Bubble*> Living() {
+    std::vector<Bubble*> bubbles = Menu().machine->node().GetAllInChildren<Bubble>();
+    std::erase_if(bubbles, [](const Bubble* bubble) { return !bubble->IsActive(); });
+    return bubbles;
+  }
+  void PopOne() {
+    const Bubble* bubble = nullptr;
+    do {
+      bubble = &FrontMost();
+      FrontMost().button->Click();
+    } while (bubble->IsActive());
+  }
 };
 
 // Everything happens within the tap: a kill can neither save a stake nor cost a win.
@@ -41,9 +53,7 @@ TEST_F(QuistalTest, TheWaterStaysFull) {
   OpenWater();
   const auto countLiving = [&] {
     std::map<const BubblePopModel*, int> living;
-    for (const Bubble* bubble : Menu().machine->node().GetAllInChildren<Bubble>()) {
-      if (bubble->IsActive()) ++living[&bubble->kind()];
-    }
+    for (const Bubble* bubble : Living()) ++living[&bubble->kind()];
     return living;
   };
   const size_t kinds = countLiving().size();
@@ -57,6 +67,33 @@ TEST_F(QuistalTest, TheWaterStaysFull) {
     }
     ASSERT_GE(sum, static_cast<int>(2 * kinds - 1));  // one may be on its way
   }
+}
+
+// However quickly they are popped, there are others to choose from, and not only at the ground.
+TEST_F(QuistalTest, NewBubblesComeAsFastAsOldOnesPop) {
+  OpenWater();
+  double inUpperHalf = 0;
+  constexpr int kSeconds = 60;
+  for (int second = 0; second < kSeconds; ++second) {
+    for (int tap = 0; tap < 3; ++tap) {
+      Menu().machine->TryToPopBubble(FrontMost());
+      seat.Wait(0.33);
+    }
+    const float middle = Menu().machine->node().LocalRect().center().y;
+    inUpperHalf += std::ranges::count_if(
+        Living(), [=](const Bubble* bubble) { return bubble->node().anchoredPosition().y > middle; });
+  }
+  EXPECT_GT(inUpperHalf / kSeconds, 4);
+}
+
+TEST_F(QuistalTest, ANewBoardDuringAPopIsComplete) {
+  OpenWater();
+  PopOne();
+  seat.Wait(0.1);
+  Menu().UpdateBoard();
+  const std::vector<Bubble*> bubbles = Living();
+  seat.Wait(0.5);
+  for (const Bubble* bubble : bubbles) EXPECT_TRUE(bubble->IsActive());
 }
 
 TEST_F(QuistalTest, WithoutGemsABubbleStaysAsItIs) {

@@ -11,6 +11,11 @@
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
+
+constexpr Seconds kLift = 0.5s;
+
+}  // namespace
 
 void Bubble::OnCreate() { button->onClick.Add(*this, &Bubble::OnTapped); }
 
@@ -25,17 +30,21 @@ void Bubble::Setup(const BubblePopModel& kind, const BubblePhaseModel& phase, in
   node().SetScale(scale);
   const Color color = phase.Color();
   bubbleImage->color = color;
-  multiplierText->color = Mix(color, Color::White(), 0.55f);
+  multiplierText->color = Mix(color, Color::White(), 0.8f);
   multiplierText->SetText(Format("X{0}", kind.Multiplier));
-  gemImage->color = Color::White();
+  ShowTreasure();
   light->SetActive(IsPrecious());
   ring->color = color.WithAlpha(0);
+  flash->color.a = loss->alpha = 0;
   drops->pieces.colors = {Mix(color, Color::White(), 0.4f)};
 
   // Always upwards, and never quite sideways.
   Random& random = Random::Default();
   const float angle = random.Between(5.0f, 175.0f) * std::numbers::pi_v<float> / 180;
   _velocity = Vec2{std::cos(angle), std::sin(angle)} * random.Between(kind.MinBubbleSpeed, kind.MaxBubbleSpeed);
+  // One that follows another is soon where it can be tapped.
+  const Rect water = node().parent()->LocalRect();
+  _lift = at.y < water.min.y ? random.Between(0.15f, 0.75f) * water.height() / kLift.count() : 0;
 
   Breathe();
   SetInteractionEnabled(true);
@@ -58,9 +67,18 @@ void Bubble::ReleaseToPool() {
   SetState(BubbleState::Inactive);
   Clicked.Clear();
   Escaped.Clear();
+  KillTweens(*this);
   KillTweens(body);
   KillTweens(bubbleImage);
   node().SetActive(false);
+}
+
+// The more it pays, the more of it can be seen.
+void Bubble::ShowTreasure() {
+  constexpr std::string_view kPictures[] = {"art/gem-m", "art/pack-1", "art/pack-2"};
+  gemImage->sprite = Sprite::Load(kPictures[std::clamp(_phaseIndex, 0, 2)]);
+  gemImage->node().SetScale(_phaseIndex > 0 ? 1.35f : 1);
+  gemImage->color = Color::White();
 }
 
 // --- Its way up
@@ -70,22 +88,24 @@ void Bubble::OnUpdate() {
 }
 
 void Bubble::Rise(Seconds time) {
-  Vec2 at = node().anchoredPosition() + _velocity * time.count();
+  Vec2 at = node().anchoredPosition() + (_velocity + Vec2{0, _lift}) * time.count();
+  _lift *= std::exp(-time / kLift);
   const Rect water = node().parent()->LocalRect();
   const float radius = Radius();
   if (at.x < water.min.x + radius) _velocity.x = std::abs(_velocity.x);
   if (at.x > water.max.x - radius) _velocity.x = -std::abs(_velocity.x);
   node().SetAnchoredPosition(at);
 
-  // Fades into the light at the top, where the balance stands.
-  canvasGroup->alpha = Clamp01((water.max.y + radius - at.y) / (2 * radius));
+  // Fades into the light at the top, below the balance.
+  canvasGroup->alpha = Clamp01((water.max.y - at.y) / radius);
   _age += time;
-  if (at.y > water.max.y + radius || _age > kLifeTime) Escaped(*this);
+  if (at.y > water.max.y || _age > kLifeTime) Escaped(*this);
 }
 
 void Bubble::Push(Vec2 by) {
   const Rect water = node().parent()->LocalRect();
   const Vec2 to = node().anchoredPosition() + by;
+  if (by.x != 0) _velocity.x = std::copysign(_velocity.x, by.x);
   node().SetAnchoredPosition({std::clamp(to.x, water.min.x + Radius(), water.max.x - Radius()), to.y});
 }
 
@@ -109,6 +129,8 @@ void Bubble::PopAndRelease(OwnedCall onReleased) {
             }});
   pop.Append(Tween::Scale(ring->node(), 1.33f, kBurst, Ease::OutCubic).FromThen({1, 1}));
   pop.Join(Tween::Fade(ring, 0, kBurst).FromThen(0.75f));
+  pop.Join(Tween::Fade(flash, 0, kBurst).FromThen(1));
+  pop.Id(*this);
   pop.OnComplete({*this, [this, onReleased] {
                     ReleaseToPool();
                     onReleased(" (bubble)");
@@ -133,6 +155,14 @@ void Bubble::PlayWobble() {
   wobble.OnComplete({*this, &Bubble::Breathe});
 }
 
+void Bubble::ShowLoss(int64_t bet) {
+  constexpr Seconds kSink = 0.6s;
+  lostBet->SetText("−" + FormatNumber(bet, "#,0", kAmountStyle));
+  Tween::MoveY(loss->node(), -270, kSink, Ease::InSine).From(-90);
+  Tween::Fade(loss, 0, kSink, Ease::InCubic).From(1);
+  Tween::Rotate(lostGem, 70, kSink).From(0);
+}
+
 void Bubble::EscapeAndRelease() {
   const bool isOld = _age > kLifeTime;
   SetState(BubbleState::Escaped);
@@ -152,12 +182,14 @@ void BuildBubble(Node& node) {
 
   const Place middle = Place::Center({}, {Bubble::kSize * 240 / 220, Bubble::kSize * 240 / 220});
   bubble.ring = Picture(node, middle, "art/skill/bubble-ring");
+  bubble.flash = Glow(node, Place::Center({}, {480, 480}), Warm::Ember);
   bubble.drops = node.AddChild("Drops", middle).Add<ParticleBurst>(Pieces{
       .count = 14,
       .life = {0.3f, 0.42f},
       .size = {34, 64},
       .endSize = 0.4f,
-      .speed = {560, 860},
+      .area = {130, 130},
+      .speed = {460, 860},
       .drag = 3,
       .fadeFrom = 0.7f,
   });
@@ -165,9 +197,16 @@ void BuildBubble(Node& node) {
   bubble.body = node.AddChild("Body", Place::Center({}, node.Size()));
   bubble.light = Glow(*bubble.body, Place::Center({}, {390, 390}), Warm::Ember).node();
   bubble.bubbleImage = Picture(*bubble.body, middle, "art/skill/bubble");
-  bubble.multiplierText = Label(*bubble.body, Place::Center({0, 10}, {190, 90}), "", Lettering{.size = 80, .outline = 4});
-  Glow(*bubble.body, Place::Center({0, -58}, {100, 90}), Warm::Deep);
-  bubble.gemImage = Picture(*bubble.body, Place::Center({0, -58}, {54, 54}), "art/gem-s");
+  bubble.multiplierText = Label(*bubble.body, Place::Center({0, 20}, {190, 96}), "", Lettering{.size = 88, .outline = 6});
+  Glow(*bubble.body, Place::Center({0, -54}, {120, 86}), Warm::Deep);
+  bubble.gemImage = Picture(*bubble.body, Place::Center({0, -54}, {92, 72}), "art/gem-m");
+  bubble.gemImage->preserveAspect = true;
+
+  Node& loss = node.AddChild("Loss", Place::Center({}, {}));
+  bubble.loss = loss.Add<CanvasGroup>();
+  bubble.lostGem = Picture(loss, Place::Center({}, {80, 80}), "art/skill/gem-lost").node();
+  bubble.lostBet = Label(loss, Place::At({0.5f, 0.5f}, {50, -30}, {200, 60}), "",
+                         Type::Value.Toned(Tone::Dim).Outlined(5).Left());
 }
 
 }  // namespace gems

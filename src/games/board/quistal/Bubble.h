@@ -2,6 +2,7 @@
 
 #include "games/board/quistal/BubbleModel.h"
 #include "platform/canvas/Image.h"
+#include "platform/canvas/Panel.h"
 #include "platform/canvas/ParticleBurst.h"
 #include "platform/canvas/Text.h"
 #include "platform/controls/Button.h"
@@ -30,8 +31,12 @@ class Bubble : public Component {
   Ref<Image> bubbleImage, gemImage;
   Ref<Node> body;   // breathes, wobbles and pops
   Ref<Node> light;  // around the dearest ones
-  Ref<Image> ring;
+  Ref<Image> ring;  // these three show that it pops
+  Ref<Panel> flash;
   Ref<ParticleBurst> drops;
+  Ref<CanvasGroup> loss;  // a cold gem, and the bet beside it
+  Ref<Node> lostGem;
+  Ref<Text> lostBet;
 
   Delegate<Bubble&> Clicked, Escaped;
 
@@ -39,12 +44,14 @@ class Bubble : public Component {
   void SetState(BubbleState state);
   void SetInteractionEnabled(bool isEnabled);
   void ReleaseToPool();
-  // To the side or up and down, but not out of the water.
+  // To the side or up and down, but not out of the water. It goes on to that side, as from a wall.
   void Push(Vec2 by);
 
   // `onReleased` comes when it can't be seen any more.
   void PopAndRelease(OwnedCall onReleased);
   void PlayWobble();
+  // What was paid for nothing sinks out of it.
+  void ShowLoss(int64_t bet);
   void EscapeAndRelease();
 
   bool IsActive() const { return _state == BubbleState::Active; }
@@ -59,6 +66,7 @@ class Bubble : public Component {
 
  private:
   void OnTapped() { Clicked(*this); }
+  void ShowTreasure();
   void Rise(Seconds time);
   void Breathe();
 
@@ -67,6 +75,7 @@ class Bubble : public Component {
   int _phaseIndex = -1;
   BubbleState _state = BubbleState::Inactive;
   Vec2 _velocity;
+  float _lift = 0;  // what brings it up from below the water; dies away
   Seconds _age{};
 };
 

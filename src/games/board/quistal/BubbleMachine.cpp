@@ -13,15 +13,14 @@ namespace gems {
 namespace {
 
 constexpr int kFirstCopies = 16, kMostCopies = 400;
-constexpr float kHostRadius = 170;
+constexpr float kHostRadius = 160;
 
-// How far something is to go in this frame so that it lies beside the other one in the end. More to the side than
-// up and down: what rises is not to be held back.
+// How far something is to go in this frame so that it lies beside the other one in the end.
 Vec2 Apart(Vec2 way, float touch) {
-  constexpr Vec2 kSpeed{320, 120};  // of two that lie over each other
-  const float distance = way.Length();
-  if (distance >= touch || distance < 1) return {};
-  return way * kSpeed * (Clock::Get().DeltaTime().count() * (1 - distance / touch) / distance);
+  constexpr float kGap = 8, kShareOfASecond = 8;
+  const float distance = way.Length(), overlap = touch + kGap - distance;
+  if (overlap <= 0 || distance < 1) return {};
+  return way / distance * overlap * std::min(0.5f, kShareOfASecond * Clock::Get().DeltaTime().count());
 }
 
 }  // namespace
@@ -114,7 +113,7 @@ void BubbleMachine::SpawnReplacement() {
   if (!wanted.empty()) Spawn(*EnumerableUtils::PickRandom(wanted), true);
 }
 
-// Bubbles that touch push each other away, gently, so that each can be read.
+// Bubbles that touch push each other away, so that each can be read.
 void BubbleMachine::OnUpdate() {
   for (size_t i = 0; i < _bubbles.size(); ++i) {
     Bubble& one = *_bubbles[i];
@@ -159,7 +158,13 @@ bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
 
 // --- For those who explain the game
 
-Bubble* BubbleMachine::FrontMostBubble() const { return _bubbles.empty() ? nullptr : _bubbles.back().get(); }
+Bubble* BubbleMachine::FrontMostBubble() const {
+  const float ground = bubbleContainer->LocalRect().min.y;
+  for (const auto& bubble : std::views::reverse(_bubbles)) {
+    if (bubble->node().anchoredPosition().y > ground) return bubble.get();
+  }
+  return nullptr;
+}
 
 Bubble* BubbleMachine::GetFirstBubbleForTutorial() const {
   for (const auto& bubble : std::views::reverse(_bubbles)) {

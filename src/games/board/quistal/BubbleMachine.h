@@ -24,7 +24,7 @@ class BubbleMachine : public BaseMachine {
   // Draws whether it pops, and shows that.
   bool TryToPopBubble(Bubble& bubble);
 
-  // The one that lies over all others, if there is any.
+  // The one that lies over all others, of those that have come into the water.
   Bubble* FrontMostBubble() const;
   // Of those that pay least, which are the likeliest to pop.
   Bubble* GetFirstBubbleForTutorial() const;

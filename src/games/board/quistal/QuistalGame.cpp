@@ -4,6 +4,7 @@
 #include "frame/lobby/Lobby.h"
 #include "games/board/quistal/QuistalMenu.h"
 #include "games/board/quistal/QuistalTutorials.h"
+#include "games/board/quistal/Seabed.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/effects/BubbleVFX.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -32,20 +33,6 @@ class BubbleHint : public IClickAssistProvider {
   }
 };
 
-// Light falls in from above, and weeds stand in it.
-void AddSeabed(Node& screen) {
-  Node& water = screen.AddChild("Seabed", Stretch{.bottom = kPanelHeight});
-  Image& beams = water.AddChild("Sunbeams", Stretch{.bottom = 100}).Add<Image>("art/skill/sunbeams");
-  beams.color = MoodOf(water).light;
-  Node& weeds = water.AddChild("Weeds", Stretch{});
-  weeds.SetAnchors({0, 0}, {1, 0});
-  weeds.SetPivot({0.5f, 0});
-  weeds.SetAnchoredPosition({});
-  weeds.SetSizeDelta({0, 400});
-  weeds.Add<Image>("art/skill/weeds");
-  for (Node* part : {&beams.node(), &weeds}) part->Get<Image>()->touchable = false;
-}
-
 void AddPanel(QuistalMenu& menu) {
   auto& panel = ControlPanel(menu.node(), kPanelHeight);
   BetRow(panel, Place::Bottom({0, 312}, {Spots::Width, 124}));
@@ -65,8 +52,8 @@ GameKind QuistalGame() { return GameKind::Of<BubbleModel>("game_machine_model", 
 void BuildQuistal(Node& screen) {
   auto& menu = screen.Add<QuistalMenu>();
   Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 900}});
-  AddSeabed(screen);
-  menu.puffer = AddPuffer(screen, Place{.anchor = {0.5f, 0}, .at = {0, kPanelHeight + 100}});
+  AddSeabed(screen, kPanelHeight);
+  menu.puffer = AddPuffer(screen, Place{.anchor = {0.5f, 0}, .at = {0, kPanelHeight + 140}});
 
   // Beside the lobby's buttons.
   Node& water = screen.AddChild("Water", Stretch{.left = 146, .bottom = kPanelHeight, .right = 16, .top = 206});
@@ -80,8 +67,6 @@ void BuildQuistal(Node& screen) {
   machine.bubbleWobbleSounds = Clips("BubbleWobble");
 
   AddLobby(menu);
-  menu.gemCreator = AddVFXSpawner(screen, BuildGemVFX);
-  menu.balance = screen.Descendant("Balance");
   menu.amountCreator = AddSlotVFXSpawner(screen);
   menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
   AddPanel(menu);

@@ -7,6 +7,7 @@
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "ui/effects/BubbleVFX.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 #include "ui/theme/Theme.h"
 
@@ -45,20 +46,16 @@ bool QuistalMenu::Play(bool) {
 bool QuistalMenu::Tap(Bubble& bubble) {
   if (!BaseMainMenuSegmented::Play(false)) return false;
   const float multiplier = bubble.kind().Multiplier;
+  puffer->LookAt(bubble.node());
   if (machine->TryToPopBubble(bubble)) {
     const int64_t won = TimesTruncated(CurrentBet(), multiplier);
     PlayPopEffect(bubble.phase(), bubble.phaseIndex(), bubble.node().WorldPosition()).Forget();
-    gemCreator
-        ->PlayAttractBurstAsync({.from = bubble.gemImage->node().WorldPosition(),
-                                 .attractor = balance,
-                                 .sprite = Sprite::Load("art/gem-m"),
-                                 .count = std::clamp(ToInteger<int>(multiplier / 10), 1, 8),
-                                 .interval = 60ms,
-                                 .mode = GemAttractMode::Arc})
-        .Forget();
+    FlyGemsToBalance(bubble.gemImage->node(), 3 * (std::clamp(bubble.phaseIndex(), 0, 2) + 1));
     puffer->Cheer();
     if (bubble.IsPrecious()) ShowPrize(won);
     FinishAndGiveReward(won, multiplier, true);
+  } else {
+    bubble.ShowLoss(CurrentBet());
   }
   UpdateGameState(false);
   if (ProgressRemainingPlayCount()) UpdateBoard();

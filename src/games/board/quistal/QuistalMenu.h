@@ -12,8 +12,7 @@ namespace gems {
 class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
  public:
   Ref<VFXSpawner> effectCreator;  // the words
-  Ref<VFXSpawner> gemCreator, amountCreator;
-  Ref<Node> balance;  // where the gems fly to
+  Ref<VFXSpawner> amountCreator;
   Ref<Puffer> puffer;
 
   // What has no bubble of its own, such as a hint, taps the front-most one.
