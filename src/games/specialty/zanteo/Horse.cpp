@@ -7,7 +7,7 @@ namespace gems {
 namespace {
 
 constexpr float kStrideTime = 0.42f;  // seconds
-constexpr float kScale = 0.75f;
+constexpr float kScale = 0.66f;
 
 // Degrees of a joint: standing, and in a gallop, where it swings about the middle.
 struct Swing {
@@ -40,6 +40,11 @@ void Horse::Eager(Seconds time) {
 void Horse::SetAnimation(bool isRunning) {
   _isRunning = isRunning;
   if (isRunning) Tween::To(*this, &Horse::_reach, 1, 0.35s, Ease::OutSine);
+}
+
+void Horse::SetBacked(bool isBacked) {
+  cloth->color = isBacked ? Warm::Light : Color::White();
+  gem->SetActive(isBacked);
 }
 
 void Horse::OnUpdate() {
@@ -99,7 +104,10 @@ Rider& AddHorse(Node& track, int rider) {
   horse.joints[Horse::FarFrontLeg] = add("leg", {176, 96}, {34, 16}, far);
   horse.joints[Horse::Head] = add("head-run", {176, 72}, {48, 160}, coat);
   add("body", {105, 68}, {105, 68}, coat);
-  add("cloth", {108, 40}, {45, 14}, Color::White()).SetScale(0.92f);
+  Node& cloth = add("cloth", {108, 40}, {45, 14}, Color::White());
+  horse.cloth = cloth.Get<Image>();
+  horse.gem = Gem(cloth, Place::Center({0, -2}, {54, 54})).node();
+  horse.gem->SetActive(false);
   horse.joints[Horse::HindLeg] = add("leg", {38, 94}, {34, 16}, coat);
   horse.joints[Horse::FrontLeg] = add("leg", {166, 100}, {34, 16}, coat);
   horse.stride = 0.37f * static_cast<float>(rider);

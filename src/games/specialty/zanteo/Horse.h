@@ -12,6 +12,8 @@ class Horse : public Rider {
   Ref<Node> body;
   std::array<Ref<Node>, kJoints> joints;
   std::vector<Ref<Graphic>> dust;
+  Ref<Image> cloth;  // a gem lies on it when the player has backed the horse
+  Ref<Node> gem;
   float stride = 0;  // counts them; no two horses are in step
 
   void Stand() override;
@@ -19,6 +21,7 @@ class Horse : public Rider {
   void Eager(Seconds time) override;
   void SetAnimation(bool isRunning) override;
   void SetLeading(bool /*isLeading*/) override {}
+  void SetBacked(bool isBacked) override;
 
   void OnUpdate() override;
 

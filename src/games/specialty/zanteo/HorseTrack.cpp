@@ -6,7 +6,7 @@ namespace gems {
 namespace {
 
 constexpr int kLanes = ZanteoModel::kMostHorses;
-constexpr float kLane = 115, kFoot = kRacePanel + 22;
+constexpr float kLane = 126, kRaceLane = 146, kFoot = kRacePanel + 22;
 constexpr float kGrows = 0.5f;  // of what a taller screen has more, the lanes get so much
 
 // Of the noses and of the lines, from the middle of the screen.
@@ -14,7 +14,7 @@ constexpr float kStart = -20, kFinish = 420, kStartLine = -10, kFinishLine = 396
 
 // It stands still, and the hills hide it until the track sinks.
 void AddMoon(Node& scene) {
-  constexpr float kLowestHills = kFoot + kLane * kLanes - kRacePanelSinks;
+  constexpr float kLowestHills = kFoot + kRaceLane * kLanes - kRacePanelSinks;
   auto& stars = scene.AddChild("Stars", Stretch{.bottom = kLowestHills}).Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.color.a = 0.7f;
@@ -26,12 +26,12 @@ void AddMoon(Node& scene) {
               return Panel::Layers{{.fill = Mix(mood.light, Color::White(), white).WithAlpha(alpha)}};
             });
   };
-  AddBody(scene, "MoonLight", {.anchor = {0.5f, 1}, .at = {270, -430}, .size = {660, 660}}, 0, [](const Mood& mood) {
+  AddBody(scene, "MoonLight", {.anchor = {0.5f, 1}, .at = {270, -356}, .size = {600, 600}}, 0, [](const Mood& mood) {
     return Panel::Layers{{.kind = Panel::Glow, .fill = mood.light.WithAlpha(0.4f), .additive = true}};
   });
-  circle({270, -430}, 208, 0.55f, 1);
-  circle({234, -404}, 44, 0, 0.45f);
-  circle({300, -462}, 60, 0, 0.4f);
+  circle({270, -356}, 180, 0.55f, 1);
+  circle({238, -334}, 38, 0, 0.45f);
+  circle({296, -384}, 52, 0, 0.4f);
 }
 
 // A strip across the whole width, counted from the top of the lanes.
@@ -42,11 +42,17 @@ Node& AddStrip(Node& field, std::string name, float bottom, float top) {
   return strip;
 }
 
+// Of the lane that so many others lie before; as an anchor on the field.
+float LowerEdge(const ZanteoManager& machine, int lane) {
+  constexpr float kWithMargins = kLanes + 1;
+  return (kWithMargins * machine.Across((static_cast<float>(lane) + 0.5f) / kWithMargins) - 0.5f) / kLanes;
+}
+
 void AddLanes(Node& field, ZanteoManager& machine) {
   for (int i = 0; i < kLanes; ++i) {
     const auto lane = static_cast<float>(i);
     Node& strip = field.AddChild("Lane");
-    strip.SetAnchors({0, 1 - (lane + 1) / kLanes}, {1, 1 - lane / kLanes});
+    strip.SetAnchors({0, LowerEdge(machine, kLanes - 1 - i)}, {1, LowerEdge(machine, kLanes - i)});
     strip.SetOffsets({}, {});
     Dress(strip, 0, [lane](const Mood& mood) {
       return Panel::Layers{{.fill = {Mix(mood.raised, mood.deep, 0.75f - lane * 0.11f),
@@ -58,12 +64,28 @@ void AddLanes(Node& field, ZanteoManager& machine) {
     machine.raceTrack.emplace_back(AddMarks(grass, 46 + 8 * lane, 390, 137 * lane, 0.14f));
   }
   Node& below = field.AddChild("Below");
-  below.SetAnchors({0, 0}, {1, 0});
-  below.SetOffsets({0, -500}, {0, 0});
+  below.SetAnchors({0, 0}, {1, LowerEdge(machine, 0)});
+  below.SetOffsets({0, -120}, {0, 0});
   Dress(below, 0, [](const Mood& mood) {
     return Panel::Layers{{.fill = Mix(mood.deep, mood.abyss, 0.3f)},
-                         {.fill = mood.light.WithAlpha(0.45f), .inset = {.bottom = 492}}};
+                         {.fill = mood.light.WithAlpha(0.45f), .inset = {.bottom = 112}}};
   });
+}
+
+// A pool of warm light on each lane, which runs along with a horse that the player has backed.
+void AddLaneLights(Node& field, ZanteoManager& machine) {
+  for (int i = 0; i < kLanes; ++i) {
+    Node& light = field.AddChild("LaneLight");
+    light.SetAnchors({0.5f, LowerEdge(machine, kLanes - 1 - i)}, {0.5f, LowerEdge(machine, kLanes - i)});
+    light.SetOffsets({-540, 0}, {540, 0});
+    Dress(light, 0, [](const Mood&) {
+      return Panel::Layers{
+          {.kind = Panel::Glow, .fill = Warm::Lip, .inset = {40, -60, 40, -30}},
+          {.kind = Panel::Glow, .fill = Warm::Deep, .inset = {230, -24, 230, 10}, .additive = true}};
+    });
+    light.SetActive(false);
+    machine.laneLights.emplace_back(light);
+  }
 }
 
 void AddRail(Node& field, ZanteoManager& machine) {
@@ -89,13 +111,20 @@ ZanteoManager& AddHorseTrack(Node& scene) {
   field.SetAnchors({0, 0}, {1, kGrows});
   field.SetOffsets({0, kFoot}, {0, kFoot + kLane * kLanes - kGrows * 1920});
   auto& machine = field.Add<ZanteoManager>();
+  machine.nearness = 0.3f;
+  // The view comes nearer for the race.
   machine.field = Moves(
-      field, [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
+      field, [](Node&) {},
+      [](Node& mark) {
+        mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks);
+        mark.SetSizeDelta(mark.sizeDelta() + Vec2{0, (kRaceLane - kLane) * kLanes});
+      });
 
-  machine.background = AddStrip(field, "Hills", 0, 300).Add<Image>("art/skill/hills");
-  machine.background->tile = {1080, 300};
+  machine.background = AddStrip(field, "Hills", 0, 170).Add<Image>("art/skill/hills");
+  machine.background->tile = {1080, 170};
   machine.background->touchable = false;
   AddLanes(field, machine);
+  AddLaneLights(field, machine);
   AddRail(field, machine);
   machine.startLine = AddLineAt(field, kStartLine);
   machine.finishLine = AddLineAt(field, kFinishLine);

@@ -83,6 +83,7 @@ Task<> LumbrixMainMenu::FinishGame() {
   if (!result->node().active()) result->Show(_race.WinnerHorseId, reward);  // the race was not seen
   FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = isWin ? 1 : 0.6f});
   FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
+  machine->LineUp();
   co_await Delay(Pause(), DestroyToken());
   ResetGame();
 }

@@ -30,7 +30,8 @@ void RaceBet::UpdateData(int64_t myBet, bool isActive) {
   SetTone(*myBetText, isActive ? Tone::Ink : Tone::WarmInk);
   betPlate->layers = isActive ? OpenBet() : Bodies::WarmPill(MoodOf(node()));
   if (myBet > _myBet) Tween::Scale(myBetObj, 1, Pace::Release, Ease::OutBack).From(1.25f);
-  _myBet = myBet;
+  const bool wasBacked = std::exchange(_myBet, myBet) > 0;
+  if (wasBacked != (myBet > 0)) onBacked(myBet > 0);
   _isOpen = isActive;
   ToneOdds();
 }

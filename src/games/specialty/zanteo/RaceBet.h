@@ -14,6 +14,7 @@ class RaceBet : public BaseBetButton {
   Ref<Panel> betPlate;
   Ref<Text> myBetText;
   Ref<Panel> lead;  // shown while he does; it is warm when the player has backed him
+  Delegate<bool> onBacked;
 
   void UpdateData(int64_t myBet, bool isActive) override;
   void SetHighlighted(bool isHighlighted) override;

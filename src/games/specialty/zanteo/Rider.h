@@ -16,6 +16,8 @@ class Rider : public Component {
   // Not running he freezes in the middle of the movement.
   virtual void SetAnimation(bool isRunning) = 0;
   virtual void SetLeading(bool isLeading) = 0;
+  // By the player's chips.
+  virtual void SetBacked(bool /*isBacked*/) {}
 };
 
 // Yellow, green, red, black, blue and purple, from the first runner on.

@@ -36,7 +36,9 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   Node& runners = panel.node().AddChild("Runners", Place::Top({0, -28}, {Spots::Width, kCard.y}));
   runners.Add<RowLayout>(Flow{.spacing = 13.6f});
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
-    menu.betButtons.emplace_back(AddRaceBet(runners, {.size = kCard}, i, look));
+    RaceBet& card = AddRaceBet(runners, {.size = kCard}, i, look);
+    card.onBacked.Add(*menu.machine, [&race = *menu.machine, i](bool isBacked) { race.ShowBacked(i, isBacked); });
+    menu.betButtons.emplace_back(card);
   }
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
   // Each tap on a runner places one of these; the round's bet is all of them.

@@ -15,6 +15,7 @@ namespace {
 constexpr float kSpeed = 1080;      // of the ground, in units a second
 constexpr float kSpeedsUp = 0.8f;   // seconds until it has that
 constexpr double kBetweenLeaders = 0.5;
+constexpr float kNoseToSaddle = 130;
 constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s, kArrival = 0.6s;
 
 }  // namespace
@@ -28,13 +29,14 @@ float ZanteoManager::Passed(float seconds) const {
 
 void ZanteoManager::ShowField() {
   const float passed = Passed(_elapsed), share = _elapsed / _raceTime;
-  startLine->SetAnchoredPosition(Along(-passed));
-  finishLine->SetAnchoredPosition(Along(Passed(_raceTime) - passed));
+  const float ground = _before + passed - _approach;
+  startLine->SetAnchoredPosition(Along(_approach - passed));
+  finishLine->SetAnchoredPosition(Along(_approach > 0 ? _approach - offTrack : Passed(_raceTime) - passed));
   for (const auto& marks : raceTrack) {
-    marks->passed = passed;
+    marks->passed = ground;
     marks->haste = std::min(_elapsed / kSpeedsUp, 1.0f);
   }
-  if (background) background->offset = Along(passed / 2) / background->tile;
+  if (background) background->offset = Along(ground / 2) / background->tile;
   overview->Show(share);
 
   const Vec2 start = startPoint->LocalPosition(), size = endPoint->LocalPosition() - start;
@@ -45,11 +47,14 @@ void ZanteoManager::ShowField() {
   float lead = 0;
   for (const Curve& curve : _curves) lead = std::max(lead, curve.At(share));
   for (size_t i = 0; i < _curves.size(); ++i) {
-    const Vec2 lane = across * ((count - static_cast<float>(i)) / (count + 1));
+    const float nearby = (count - static_cast<float>(i)) / (count + 1);
+    const Vec2 lane = across * Across(nearby);
     const float way = seen * lead - track * (lead - _curves[i].At(share)) + _beyond;
     riders[i]->node().SetLocalPosition(start + lane + Along(way));
-    if (!startPlaces.empty()) startPlaces[i]->SetLocalPosition(start + lane - Along(passed));
-    riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth);
+    if (!startPlaces.empty()) startPlaces[i]->SetLocalPosition(start + lane + Along(_approach - passed));
+    riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth *
+                               (1 + nearness * (0.5f - nearby)));
+    if (!laneLights.empty()) laneLights[i]->SetAnchoredX(riders[i]->node().LocalPosition().x - kNoseToSaddle);
   }
 }
 
@@ -71,10 +76,15 @@ void ZanteoManager::AnnounceLeader(int rider) {
   onLeaderChanged(rider);
 }
 
+void ZanteoManager::ShowBacked(int rider, bool isBacked) {
+  const auto index = static_cast<size_t>(rider);
+  riders[index]->SetBacked(isBacked);
+  if (!laneLights.empty()) laneLights[index]->SetActive(isBacked);
+}
+
 // --- The race
 
 void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
-  const bool isNext = _elapsed > 0;
   OnDisable();
   KillTweens(*this);
   IsRunning = false;
@@ -83,22 +93,25 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
   _curves.clear();
   for (const auto& path : race.RunPaths) _curves.push_back(TweenUtils::GetCustomCurve(path, whole));
   _raceTime = time.count();
-  _elapsed = _beyond = 0;
   for (size_t i = 0; i < riders.size(); ++i) {
     riders[i]->node().SetActive(i < _curves.size());
-    riders[i]->Stand();
     if (!startPlaces.empty()) startPlaces[i]->SetActive(i < _curves.size());
+  }
+  TakePlaces();
+  ShowField();
+  SetReadyToUse(true);
+}
+
+void ZanteoManager::TakePlaces() {
+  _elapsed = _beyond = _approach = 0;
+  for (int i = 0; i < std::ssize(riders); ++i) {
+    riders[static_cast<size_t>(i)]->Stand();
+    ShowBacked(i, false);
   }
   if (speedLines) speedLines->alpha = 0;
   leader->SetActive(false);
   winnerLight->SetActive(false);
   winnerSparks->SetActive(false);
-  if (isNext) {
-    for (const auto& rider : riders) rider->Arrive(kArrival);
-    Tween::To(*this, &ZanteoManager::_beyond, 0, kArrival, Ease::OutCubic).From(-offTrack);
-  }
-  ShowField();
-  SetReadyToUse(true);
 }
 
 Task<> ZanteoManager::CountDown(Seconds time, CancellationToken stopped) {
@@ -127,6 +140,10 @@ Task<> ZanteoManager::StartRace(CancellationToken stopped) {
 Task<> ZanteoManager::ShowPhotoFinish(bool isWin, CancellationToken stopped) {
   FeedbackManager::Provider().Feed(photoFinishSound, {.volume = HeardAt(0.5f)}).Feed(HapticPreset::MediumImpact);
   Tween::Fade(flash, 0, 0.25s, Ease::OutQuad).From(0.5f);
+  // What is lost is cold.
+  for (int i = 0; i < std::ssize(riders); ++i) {
+    if (i != _winner) ShowBacked(i, false);
+  }
   for (const auto& light : {winnerLight, winnerSparks}) {
     light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());
     light->SetActive(isWin);
@@ -140,6 +157,14 @@ Task<> ZanteoManager::RunOff(CancellationToken stopped) {
   for (const auto& rider : riders) rider->SetAnimation(true);
   co_await Tween::To(*this, &ZanteoManager::_beyond, offTrack, kRunsOff, Ease::Linear).Await(stopped);
   for (const auto& rider : riders) rider->SetAnimation(false);
+}
+
+void ZanteoManager::LineUp() {
+  TakePlaces();
+  _before += Passed(_raceTime) + offTrack;
+  for (const auto& rider : riders) rider->Arrive(kArrival);
+  Tween::To(*this, &ZanteoManager::_beyond, 0, kArrival, Ease::OutCubic).From(-offTrack);
+  Tween::To(*this, &ZanteoManager::_approach, 0, kArrival, Ease::OutCubic).From(offTrack);
 }
 
 void ZanteoManager::OnDisable() { FeedbackManager::Provider().Stop(raceSound); }

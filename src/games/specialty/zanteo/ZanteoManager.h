@@ -25,10 +25,12 @@ class ZanteoManager : public BaseMachine {
   float trackLength = 4;  // as a multiple of that way: the longer, the farther the others are behind
   float laneWidth = 100;  // for which the runners are drawn; on other screens they are larger
   float offTrack = 1000;  // how far they run on in the end
+  float nearness = 0;     // the nearest lane is so much larger than the middle one, as a share, and the farthest smaller
   std::vector<Ref<Rider>> riders;
 
   Ref<Node> startLine, finishLine;  // each in the middle of its parent when the race begins and ends
   std::vector<Ref<Node>> startPlaces;  // on the ground, one for each runner; may be missing
+  std::vector<Ref<Node>> laneLights;   // below those whom the player has backed; may be missing, too
   std::vector<Ref<PassingMarks>> raceTrack;
   Ref<CanvasGroup> speedLines;  // seen in the race only; like the background, they may be missing
   Ref<Image> background;
@@ -44,13 +46,19 @@ class ZanteoManager : public BaseMachine {
   // With the runner who leads; in the end it is the winner.
   Delegate<int> onLeaderChanged;
 
+  // Where something lies across the track, seen from above and in the view; both as shares, from the nearest corner.
+  float Across(float share) const { return share * (1 + nearness * (1 - share) / 2); }
+
   void LoadRace(const Zanteo& race, Seconds time);
+  void ShowBacked(int rider, bool isBacked);
   Task<> CountDown(Seconds time, CancellationToken stopped);
   // Ends when the first one is at the line, and everything stands still.
   Task<> StartRace(CancellationToken stopped);
   // Warm when the player has won.
   Task<> ShowPhotoFinish(bool isWin, CancellationToken stopped);
   Task<> RunOff(CancellationToken stopped);
+  // On to the next start, where the next ones take their places.
+  void LineUp();
 
   void OnUpdate() override;
   void OnDisable() override;
@@ -60,12 +68,15 @@ class ZanteoManager : public BaseMachine {
   float Passed(float seconds) const;
   void ShowField();
   void AnnounceLeader(int rider);
+  void TakePlaces();
 
   std::vector<Curve> _curves;  // by the share of the time: the share of the track
   int _winner = 0;
   float _raceTime = 0, _elapsed = 0;  // seconds
   double _raceStartTime = 0, _lastAnnouncement = 0;
-  float _beyond = 0;  // how far all have run on after the finish
+  float _beyond = 0;    // how far all have run on after the finish
+  float _approach = 0;  // how far away the start still is, while they come to it
+  float _before = 0;    // how far the ground has come in earlier races
 };
 
 }  // namespace gems
