@@ -205,8 +205,8 @@ void BuildBubble(Node& node) {
   Node& loss = node.AddChild("Loss", Place::Center({}, {}));
   bubble.loss = loss.Add<CanvasGroup>();
   bubble.lostGem = Picture(loss, Place::Center({}, {80, 80}), "art/skill/gem-lost").node();
-  bubble.lostBet = Label(loss, Place::At({0.5f, 0.5f}, {50, -30}, {200, 60}), "",
-                         Type::Value.Toned(Tone::Dim).Outlined(5).Left());
+  bubble.lostBet = Label(loss, {.at = {50, 0}, .size = {240, 80}, .pivot = {0, 0.5f}}, "",
+                         Type::Value.Sized(60).Toned(Tone::Dim).Outlined(5).Left());
 }
 
 }  // namespace gems
