@@ -1,6 +1,9 @@
 #include "frame/PanelTest.h"
 #include "frame/controls/RewardedPlayButton.h"
+#include "platform/services/AdvertSdk.h"
 #include "shell/config/RemoteConfigManager.h"
+#include "ui/animations/ComeAndGo.h"
+#include "ui/menus/UserInterface.h"
 
 namespace gems {
 namespace {
@@ -61,6 +64,43 @@ TEST_F(VideoButton, GivesUpWithoutAConnectionSinceTheStart) {
   Wait(2);
   EXPECT_EQ(story, "missing over ");
   EXPECT_TRUE(button.interactable);
+}
+
+// The player has been paid otherwise, or leaves: he must not sit through a video for nothing.
+TEST_F(VideoButton, AVideoThatWasGivenUpWaitsForTheNextPress) {
+  auto& screen = button.node().Add<UserInterface>();
+  ComeAndGo(screen);
+  const std::function<void()> kWaysToGiveUp[] = {[&] { video.Withdraw(); }, [&] { screen.Hide().Forget(); }};
+  for (const auto& giveUp : kWaysToGiveUp) {
+    ServiceSwitches::Get().adverts = AdvertTrouble::NoFill;
+    Tap(button);
+    Wait(1);  // none is there
+    ServiceSwitches::Get().adverts = AdvertTrouble::None;
+    Tap(button);
+    Wait(0.15);
+    giveUp();
+    Wait(1);
+    EXPECT_EQ(AdvertSdk::Get().showing(), nullptr);
+
+    ServiceSwitches::Get().adverts = AdvertTrouble::NoFill;
+    screen.Show();
+    Wait(0.5);
+    story.clear();
+    Tap(button);
+    WatchVideo();
+    EXPECT_EQ(story, "watched over ");
+  }
+}
+
+// Such as the next one for the free play in the lobby.
+TEST_F(VideoButton, AVideoForAnotherButtonDoesNotEndTheOneThatIsWatched) {
+  Tap(button);
+  WatchVideo();
+  story.clear();
+  AdMedian::Instance().LoadRewardedVideo(NameOf(AdPlaces::main_lobby_free_play));
+  Tap(button);
+  WatchVideo();
+  EXPECT_EQ(story, "watched over ");
 }
 
 // --- Free plays

@@ -2,6 +2,7 @@
 
 #include "services/adverts/AdMedianHelper.h"
 #include "services/notifications/InGameNotification.h"
+#include "ui/menus/UserInterface.h"
 #include "ui/theme/Buttons.h"
 #include "ui/theme/Glow.h"
 
@@ -12,6 +13,13 @@ AdMedian& Adverts() { return AdMedian::Instance(); }
 
 void ReportError(StatusCode status) {
   InGameNotification::AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", static_cast<int>(status));
+}
+
+// Of a screen that leaves, or a part of it: nobody is there any more to be paid for a video.
+bool IsLeaving(const Node* node) {
+  if (!node) return false;
+  const auto* screen = node->Get<UserInterface>();
+  return (screen && screen->IsLeaving()) || IsLeaving(node->parent());
 }
 
 }  // namespace
@@ -25,12 +33,10 @@ void BaseRewardedVideoBtn::OnEnable() {
 
 void BaseRewardedVideoBtn::OnDisable() {
   if (Scene::Get().quitting()) return;
-  const bool wasRequested = _isUserRequestedAd;
-  SetRequested(false);
   Unsubscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
   Adverts().OnRewardedVideoLoadCompleteEvent.RemoveAll(*this);
   Adverts().OnInit.RemoveAll(*this);
-  if (wasRequested) RequestEnded();
+  Withdraw();
 }
 
 void BaseRewardedVideoBtn::OnWatchRewardClicked() {
@@ -41,9 +47,16 @@ void BaseRewardedVideoBtn::OnWatchRewardClicked() {
   ContinueToFlow();
 }
 
+void BaseRewardedVideoBtn::Withdraw() {
+  if (!_isUserRequestedAd) return;
+  SetRequested(false);
+  RequestEnded();
+}
+
 void BaseRewardedVideoBtn::SetRequested(bool requested) {
   if (_isUserRequestedAd == requested) return;
   _isUserRequestedAd = requested;
+  _isVideoOn = false;
   _patience.Kill();
   Get<Button>()->interactable = !requested;
   if (loadingObj) loadingObj->SetActive(requested);
@@ -57,8 +70,9 @@ void BaseRewardedVideoBtn::ContinueToFlow() {
   if (!Adverts().IsInit()) {
     if (_isUserRequestedAd) AdMedianHelper::Instance().Init();
   } else if (Adverts().IsLoaded(place)) {
-    if (!_isUserRequestedAd) return;
+    if (!_isUserRequestedAd || IsLeaving(&node())) return;
     _patience.Kill();
+    _isVideoOn = true;
     Adverts().ShowRewardedVideo(place);
   } else if (_isUserRequestedAd || (Adverts().IsConsentReady() && Adverts().IsAutoLoadEnable())) {
     Adverts().LoadRewardedVideo(place);
@@ -66,12 +80,11 @@ void BaseRewardedVideoBtn::ContinueToFlow() {
 }
 
 void BaseRewardedVideoBtn::OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load) {
-  if (!_isUserRequestedAd) return;
+  if (!_isUserRequestedAd || _isVideoOn) return;  // the one for another button, while this one's is watched
   VideoLoadCompleted(load);
   if (load.IsSuccess()) return ContinueToFlow();
   ReportError(load.Status);
-  SetRequested(false);
-  RequestEnded();
+  Withdraw();
 }
 
 // Without a connection there may never be an answer. A video that still comes waits for the next press.

@@ -24,6 +24,8 @@ class BaseRewardedVideoBtn : public TarvoBehaviour {
   Delegate<> RequestEnded;
 
   void OnWatchRewardClicked();
+  // Nobody waits for the video any more. If it still comes, the next press has it.
+  void Withdraw();
 
   void OnEnable() override;
   void OnDisable() override;
@@ -36,6 +38,7 @@ class BaseRewardedVideoBtn : public TarvoBehaviour {
   void OnRewardedVideoShowComplete(const RewardedVideoCompleteEvent& event);
 
   bool _isUserRequestedAd = false;
+  bool _isVideoOn = false;
   Tween _patience;  // while a video is asked for that can't be shown yet
 };
 

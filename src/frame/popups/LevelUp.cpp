@@ -136,6 +136,7 @@ void LevelUp::OnAdComplete(const RewardedVideoShowCompleteArgs& show) {
 void LevelUp::Pay(bool isRewarded) {
   const int levels = std::exchange(_pendingLevels, 0);
   if (levels == 0) return;
+  adComp->Withdraw();
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::PendingLevelUpCount,
                                      std::max(0, Account().PendingLevelUpCount() - levels)});
   const int64_t amount = isRewarded ? _pendingReward.rewarded : _pendingReward.plain;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/canvas/touch/TouchInput.h"
 #include "platform/services/AdvertScreen.h"
 #include "platform/services/ServiceSwitches.h"
 #include "platform/sound/Audio.h"
@@ -50,6 +51,7 @@ Task<> FullScreenAdverts::LoadAsync(std::string adUnitId) {
 void FullScreenAdverts::Show(const std::string& adUnitId, const std::string& placement) {
   AdvertInfo advert = Advert(adUnitId, _format);
   advert.placement = placement;
+  TouchInput::Get().CancelAll();  // a finger that is down must not press what the advert covers
   ShowAsync(std::move(advert)).Forget();
 }
 
