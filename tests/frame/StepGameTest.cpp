@@ -121,6 +121,21 @@ TEST_F(StepGame, OneStakeAndOneResultWhateverIsPressed) {
   EXPECT_FALSE(menu->IsGameRunning());
 }
 
+// The first press has come too early and waits, the second one comes just before it has its turn.
+TEST_F(StepGame, APressWhileAnotherOneStillWaitsBeginsNoSecondRound) {
+  menu->machine->SetReadyToUse(false);
+  menu->Play(false);
+  menu->machine->SetReadyToUse(true);
+  EXPECT_FALSE(menu->Play(false));
+  Wait(0.1);
+  EXPECT_EQ(Gems(), 900);
+  EXPECT_TRUE(menu->IsGameRunning());
+  PassSteps(3);
+  LeaveResult();
+  EXPECT_EQ(Gems(), 1200);
+  EXPECT_FALSE(menu->IsGameRunning());
+}
+
 TEST_F(StepGame, TheLastStepWinsByItself) {
   menu->Play(false);
   Wait(0.1);

@@ -52,6 +52,7 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
 
 void BaseMainMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
+  _waitingPlay.reset();  // it won't hear that the machine is ready
   Unsubscribe(&BaseMainMenu::OnRewardedPlay);
   Unsubscribe(&BaseMainMenu::OnBoardIndexChanged);
   Unsubscribe(&BaseMainMenu::OnRiskIndexChanged);
@@ -156,8 +157,8 @@ bool BaseMainMenu::Play(bool isRewarded) {
   const bool isFree = isRewarded || FreePlay::Bet() > 0;
   const bool isReady = Machine().IsReadyToUse();
   ControlGroup().ShowPlayWaiting(!isReady);
-  if (!isReady) {
-    // A free play that waits stays free, whatever is pressed after it.
+  if (!isReady || _waitingPlay) {
+    // It begins by itself, and only once. A free play that waits stays free, whatever is pressed after it.
     _waitingPlay = isFree || _waitingPlay.value_or(false);
     return false;
   }
@@ -199,8 +200,8 @@ void BaseMainMenu::SpendCurrency() {
 
 void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
   ControlGroup().ShowPlayWaiting(false);
-  if (const auto waiting = std::exchange(_waitingPlay, std::nullopt)) {
-    ResumePlay(*waiting).Forget();
+  if (_waitingPlay) {
+    ResumePlay().Forget();
   } else if (!_isResultMenuRequested) {
     UpdateGameState(false);
   }
@@ -208,10 +209,12 @@ void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
 
 // The machine says that it is ready before the game has reported the old round: that one is paid first. It also
 // ends first, since the new one may fail to begin.
-Task<> BaseMainMenu::ResumePlay(bool isRewarded) {
+Task<> BaseMainMenu::ResumePlay() {
   co_await NextFrame(DestroyToken());
+  const auto waiting = std::exchange(_waitingPlay, std::nullopt);
+  if (!waiting) co_return;
   UpdateGameState(Machine().IsRunning);
-  Play(isRewarded);
+  Play(*waiting);
 }
 
 void BaseMainMenu::UpdateGameState(bool isRunning) {

@@ -149,7 +149,7 @@ class BaseMainMenu : public BaseMenu {
   bool CanPay(int64_t bet);
   void OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();
-  Task<> ResumePlay(bool isRewarded);
+  Task<> ResumePlay();
 
   void OnMachineReady(const MachineReadyEvent&);
   void OnRewardedPlay(const RewardedPlayEarnedEvent& play);
@@ -168,7 +168,7 @@ class BaseMainMenu : public BaseMenu {
   int _round = 0;               // counts the plays that were accepted
   std::optional<int64_t> _stake;  // until the result is handed over
   OpenStakes::Id _keptReward = OpenStakes::Id::None;
-  std::optional<bool> _waitingPlay;  // pressed while the machine was not ready: whether it was a free one
+  std::optional<bool> _waitingPlay;  // pressed while the machine was not ready, until it begins: whether it is free
   std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;
 };
 
