@@ -73,7 +73,7 @@ void TutorialPointer::Show(const Ref<Node>& target, const PointerArgs& args) {
   _picture->touchable = false;
   if (isArrow) _picture->color = args.color;
 
-  Motion().Loops(kEndless).Unscaled();
+  Motion().Loops(kEndless).Unscaled().EndWith(node());
 }
 
 void TutorialPointer::Follow() {
