@@ -92,7 +92,10 @@ void BaseMultiBetMenu::MakeBet(int option) {
   if (!CanMakeBet() || !IsOptionOpen(option)) return;
   const int64_t chip = CurrentBet();
   if (Account().SoftCurrencyBalance() < chip) {
-    InGameNotification::AddWithLocalizationUnique("INSUFFICIENT_BALANCE.BET_WARNING");
+    constexpr std::string_view kWarning = "INSUFFICIENT_BALANCE.BET_WARNING";
+    InGameNotification::AddNotification({.text = LocalizationUtils::GetLocalizedString(kWarning),
+                                         .uniqueId = std::string(kWarning),
+                                         .showTime = 2s});  // the store comes with it, and has its buttons there
     MenuManager::Navigate(MenuType::Store);
     return;
   }

@@ -4,6 +4,7 @@
 
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Screen.h"
+#include "platform/controls/Button.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/theme/Notes.h"
@@ -38,7 +39,7 @@ void InGameNotification::Remove(std::string_view uniqueId) {
   const auto found = Find(uniqueId);
   if (found == _notificationList.end()) return;
   if (found == _notificationList.begin()) {
-    _leaveAt = 0;
+    SendAway();
   } else {
     _notificationList.erase(found);
   }
@@ -60,10 +61,12 @@ Task<> InGameNotification::ShowAll() {
     _text->SetText(toast.text);
     _icon->sprite = Sprite::Load(toast.icon);
     _panel->SetActive(true);
+    _cover->touchable = true;
     Tween::MoveY(_panel, kShownAt, kSlide, Ease::OutCubic).From(kHiddenAt);
 
     _leaveAt = Clock::Get().ExactTime() + toast.showTime.count();
     co_await Until([this] { return Clock::Get().ExactTime() >= _leaveAt; }, token);
+    _cover->touchable = false;
     KillTweens(_panel);
     co_await Tween::MoveY(_panel, kHiddenAt, kSlide, Ease::InCubic).Await(token);
     _panel->SetActive(false);
@@ -80,7 +83,8 @@ void InGameNotification::OnCreate() {
   node().Add<SafeArea>();
   const ToastParts toast = Toast(node(), {.anchor = {0.5f, 1}, .at = {0, kHiddenAt}, .size = kSize});
   _panel = toast.node;
-  _panel->Add<TouchArea>();  // what it hides can't be pressed through it
+  _cover = _panel->Add<TouchArea>();
+  _panel->Add<Button>().onClick.Add(*this, &InGameNotification::SendAway);
   _text = toast.text;
   _icon = toast.icon;
   _panel->SetActive(false);

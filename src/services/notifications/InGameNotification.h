@@ -11,7 +11,7 @@
 
 namespace gems {
 
-// Short messages that slide in over everything else, one at a time.
+// Short messages that slide in over everything else, one at a time. A tap sends them away.
 //
 //   InGameNotification::AddWithLocalizationUnique("SHOW_AD.UNAVAILABLE", statusCode);
 class InGameNotification : public SingletonBehaviour<InGameNotification> {
@@ -49,11 +49,13 @@ class InGameNotification : public SingletonBehaviour<InGameNotification> {
   void Remove(std::string_view uniqueId);
   std::vector<Args>::iterator Find(std::string_view uniqueId);
   Task<> ShowAll();
+  void SendAway() { _leaveAt = 0; }
 
   std::vector<Args> _notificationList;  // the first is on screen while `_show` runs
   Task<> _show;
   double _leaveAt = 0;  // game time
   Ref<Node> _panel;
+  Ref<Graphic> _cover;  // what the panel hides can't be pressed through it, until it leaves
   Ref<Text> _text;
   Ref<Image> _icon;
 };
