@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <string_view>
 #include <vector>
 
 #include "foundation/components/TarvoBehaviour.h"
@@ -23,18 +21,7 @@ class BaseOfPopover : public TarvoBehaviour {
   void OnDisable() override;
 
  private:
-  // A target above the background, and what its canvas was like before it had to go there.
-  struct CanvasRestoreData {
-    Ref<Canvas> canvas;
-    bool created = false;
-    std::string_view layer;
-    int order = 0;
-    bool ownOrder = true, enabled = true;
-  };
-  void Lift(Node& target);
-  void RestoreCanvases();
-
-  std::vector<CanvasRestoreData> _canvasRestoreData;
+  std::vector<Lift> _lifted;  // the targets
 };
 
 }  // namespace gems

@@ -10,9 +10,8 @@ namespace gems {
 // is never touched: gems on their way, and the hand that points at something.
 inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Tutorial", "Popup", "Front", "Toast"};
 
-// Takes its node, with everything below it, out of the tree's drawing order. Added at run time it lifts a
-// part of a screen above the rest, for example above a dimming. What has the same layer and order is drawn in
-// the order of the tree. Switched off, it shows nothing.
+// Takes its node, with everything below it, out of the tree's drawing order. What has the same layer and order is
+// drawn in the order of the tree. Of several on one node the last one counts. Switched off, it shows nothing.
 class Canvas : public Component {
  public:
   explicit Canvas(std::string_view layer = kCanvasLayers[0], int order = 0) : order(order) {
@@ -32,6 +31,24 @@ class Canvas : public Component {
 
  private:
   int _layer;
+};
+
+// Holds a part of a screen above the rest, for example above a dimming, for as long as it exists. Of several that hold
+// the same part the latest decides, and each that goes leaves it to the others.
+class Lift {
+ public:
+  Lift(Node& node, std::string_view layer, int order, bool touchable = true);
+  Lift(Lift&&) = default;
+  Lift& operator=(Lift other) {
+    std::swap(_canvas, other._canvas);
+    return *this;
+  }
+  ~Lift();
+
+  bool Holds(const Node& node) const { return _canvas && &_canvas->node() == &node; }
+
+ private:
+  Ref<Canvas> _canvas;
 };
 
 }  // namespace gems

@@ -98,46 +98,15 @@ Routine TutorialScript::PlayToTheEnd() {
 // --- What the player sees
 
 void TutorialScript::Highlight(Node& node, bool isClickable) {
-  Canvas* canvas = node.Get<Canvas>();
-  const bool isNew = !canvas;
-  if (isNew) canvas = &node.Add<Canvas>();
-  _lifted.push_back({node, canvas, isNew, canvas->layer(), canvas->order, canvas->ownOrder, canvas->touchable});
-  canvas->SetLayer(kLayer);
-  canvas->order = kAboveBackground;
-  canvas->ownOrder = true;
-  canvas->touchable = isClickable;
+  _lifted.emplace_back(node, kLayer, kAboveBackground, isClickable);
 }
 
 void TutorialScript::Highlight(const std::vector<Ref<Node>>& nodes, bool isClickable) {
   for (const Ref<Node>& node : nodes) Highlight(*node, isClickable);
 }
 
-void TutorialScript::PutBack(const Lifted& before) {
-  // Somebody else has done it already, such as a popover that has closed.
-  if (!before.canvas || before.canvas->layer() != kLayer) return;
-  Canvas& canvas = *before.canvas;
-  if (before.isNew) return canvas.node().Remove(canvas);
-  canvas.SetLayer(before.layer);
-  canvas.order = before.order;
-  canvas.ownOrder = before.ownOrder;
-  canvas.touchable = before.touchable;
-}
-
-// The latest first: a node may have been lifted twice.
-void TutorialScript::ClearHighlights() {
-  while (!_lifted.empty()) {
-    const Lifted before = _lifted.back();
-    _lifted.pop_back();
-    PutBack(before);
-  }
-}
-
-void TutorialScript::ClearHighlight(Node& node) {
-  for (size_t i = _lifted.size(); i-- > 0;) {
-    if (_lifted[i].node != &node) continue;
-    PutBack(_lifted[i]);
-    _lifted.erase(_lifted.begin() + static_cast<std::ptrdiff_t>(i));
-  }
+void TutorialScript::ClearHighlight(const Node& node) {
+  std::erase_if(_lifted, [&node](const Lift& lift) { return lift.Holds(node); });
 }
 
 void TutorialScript::DimScreen(float opacity) { ServiceManager::Get<TutorialController>().Dim(opacity); }

@@ -46,8 +46,8 @@ class TutorialScript : public BaseTutorial {
   // Lifts it above the dimmed screen.
   void Highlight(Node& node, bool isClickable = true);
   void Highlight(const std::vector<Ref<Node>>& nodes, bool isClickable = true);
-  void ClearHighlight(Node& node);
-  void ClearHighlights();
+  void ClearHighlight(const Node& node);
+  void ClearHighlights() { _lifted.clear(); }
   // The screen is dark from the start. In the light, nothing keeps the player from touching it.
   void DimScreen(float opacity = kDark);
   void LightScreen();
@@ -95,23 +95,12 @@ class TutorialScript : public BaseTutorial {
     bool hasHeard = false;
   };
 
-  // What a highlighted node's canvas was like before.
-  struct Lifted {
-    Ref<Node> node;
-    Ref<Canvas> canvas;
-    bool isNew;
-    std::string_view layer;
-    int order;
-    bool ownOrder, touchable;
-  };
-
-  static void PutBack(const Lifted& before);
   Routine PlayToTheEnd();
   void OnRewardedVideoRequested(const RewardedVideoRequestedEvent&) { IsRewardedRequested = true; }
 
   TutorialStage _stage;
   RoutineHandle _routine;
-  std::vector<Lifted> _lifted;
+  std::vector<Lift> _lifted;
   std::vector<Ref<TutorialPointer>> _pointers;
 };
 

@@ -23,11 +23,13 @@ bool ChoiceTutorial::IsNeeded() const {
 Routine ChoiceTutorial::Play() {
   co_yield Until([this] { return _menu->Machine().IsReadyToUse(); });
   const Ref<BaseSelector> selector = Selector();
+  auto* unfolding = dynamic_cast<UnfoldingSelector*>(selector.get());
+  if (unfolding) unfolding->Fold();  // the player may just be looking
   const int before = selector->SelectedIndex();
   if (findChanging) Highlight(findChanging(), false);
   Highlight(selector->node());
   Explain(*selector);
-  if (auto* unfolding = dynamic_cast<UnfoldingSelector*>(selector.get())) {
+  if (unfolding) {
     co_yield Unfold(*unfolding);
   } else if (auto* paging = dynamic_cast<RewardedPagingSelector*>(selector.get())) {
     Node& plus = paging->plusButton->node();
@@ -67,15 +69,13 @@ Routine ChoiceTutorial::Unfold(UnfoldingSelector& selector) {
   PointAt(selector.node(), {.radiusOffset = -60, .offset = {0, -10}});  // at its end
   co_yield Tapped(selector.node());
   if (!selector.popover->IsOnScreen()) co_return;
-  // Again, now that nothing else is lit. Its own shade would make the rest of the screen too dark.
-  selector.Fold();
-  ClearHighlights();
-  selector.Unfold();
   _unfolded = selector;
+  // Now only the list is lit. Its own shade would make the rest of the screen too dark.
+  ClearHighlights();
+  Highlight(selector.node());
   selector.popover->background->SetActive(false);
   DimScreen(0.75f);
   stage().background->Get<Button>()->onClick.Add(*this, &ChoiceTutorial::Fold);
-  Highlight(selector.node());
 
   const auto& items = selector.items();
   const auto next = std::ranges::find_if(items.rbegin(), items.rend(), [](const Ref<SelectionItem>& item) {
