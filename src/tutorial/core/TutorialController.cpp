@@ -114,6 +114,7 @@ void TutorialController::OnTutorialCompleted(const TutorialCompletedEvent& compl
     TutorialProgression progression = Account().TutorialProgression();
     progression.CompletedTutorials.push_back(type);
     Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::TutorialProgression, ToJson(progression)});
+    Account().SaveData(false);  // some let the player win, and that must not come again
   }
   if (_waiting.empty()) return;
   const TutorialSettings next = std::move(_waiting.front());
