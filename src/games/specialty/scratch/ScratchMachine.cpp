@@ -18,6 +18,7 @@ const ScratchCardModel& ScratchChoice::Card() const {
 
 void ScratchMachine::OnCreate() {
   card->swipeCard->onLeaving.Add(*this, &ScratchMachine::OnCardLeaving);
+  card->scratchMask->onRubbed.Add(*this, &ScratchMachine::WaitForRubbing);
   Subscribe(&ScratchMachine::OnScratchRequested);
 }
 
@@ -37,8 +38,7 @@ void ScratchMachine::Deal() {
   card->node().SetActive(true);
   card->swipeCard->Bring().Forget();
   if (!PrefsUtils::GetValue(kOnboardedKey, false)) card->ShowHow(3);
-  _inactivityTimer.Stop();
-  _inactivityTimer.Start(10'000);
+  WaitForRubbing();
   IsRunning = false;
   SetReadyToUse(true);
 }
@@ -73,6 +73,7 @@ void ScratchMachine::StartRound(int64_t stake) {
   card->swipeCard->Return();
   card->ChangeBet(stake);
   card->scratchMask->inputEnabled = true;
+  WaitForRubbing();
 }
 
 Task<> ScratchMachine::Scratch() {
@@ -90,6 +91,17 @@ void ScratchMachine::FinishRound() {
 }
 
 // --- Who doesn't know what to do
+
+void ScratchMachine::WaitForRubbing() {
+  _inactivityTimer.Stop();
+  _inactivityTimer.Start(10'000);
+}
+
+// Who has bought the card with a tap may go on tapping it.
+void ScratchMachine::ShowHow() {
+  card->ShowHow(IsRunning ? 1 : 100);
+  if (IsRunning) WaitForRubbing();
+}
 
 void ScratchMachine::EndOnboarding() {
   _inactivityTimer.Stop();

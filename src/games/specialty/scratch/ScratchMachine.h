@@ -46,7 +46,8 @@ class ScratchMachine : public BaseMachine {
 
   void OnScratchRequested(const ScratchRequestEvent&) { card->ScratchByHand(); }
   void EndOnboarding();
-  void ShowHow() { card->ShowHow(100); }
+  void WaitForRubbing();
+  void ShowHow();
 
   ScratchChoice _choice, _dealt;
   ScratchDraws _draws;
