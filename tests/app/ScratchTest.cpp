@@ -327,6 +327,26 @@ TEST_F(ScratchTest, AVideoPaysWhatTheCardSays) {
   EXPECT_EQ(Gems(), 1000 - 20 + withVideo);
 }
 
+// One tap has bought the card, and others don't rub it. The arm leaves when they have understood.
+TEST_F(ScratchTest, WhoOnlyTapsIsShownHowToRub) {
+  Open("scratch");
+  const auto tap = [this] {
+    app->engine.touch.Down(0, OnFoil({0.5f, 0.5f}));
+    app->engine.touch.Up(0, OnFoil({0.5f, 0.5f}));
+  };
+  tap();
+  const auto isShown = [this] { return Machine().TutorialHandObject().active(); };
+  for (const float height : {0.2f, 0.8f}) {
+    seat.Wait(9);
+    EXPECT_FALSE(isShown());
+    seat.Wait(2);
+    EXPECT_TRUE(isShown());
+    app->engine.touch.Down(0, OnFoil({0.2f, height}));
+    app->engine.touch.Up(0, OnFoil({0.2f, height}));
+    EXPECT_FALSE(isShown());
+  }
+}
+
 // It has to be dragged by 0.35 of the screen's 1080 units.
 TEST_F(ScratchTest, ACardThatIsThrownAwayMakesRoomForAnother) {
   Open("scratch");

@@ -23,7 +23,10 @@ Sequence ScratchHand::Move(int turns, Seconds grow, Seconds stroke) {
   return motion;
 }
 
-void ScratchHand::Show(int rows, int loopCount) { Move(3 * rows, 0.25s, 0.5s).Wait(1s).Loops(loopCount); }
+void ScratchHand::Show(int rows, int loopCount) {
+  Move(3 * rows, 0.25s, 0.5s).Wait(1s).Loops(loopCount);
+  mask->onRubbed.Add(*this, &ScratchHand::Stop);
+}
 
 void ScratchHand::Scratch(int rows) {
   const Sequence motion = Move(7 * rows, 0.1s, 0.3s);
@@ -37,6 +40,7 @@ void ScratchHand::Rub() {
 }
 
 void ScratchHand::Stop() {
+  mask->onRubbed.RemoveAll(*this);
   _motion.Kill();
   node().SetActive(false);
 }

@@ -10,6 +10,7 @@ class ScratchHand : public Component {
  public:
   Ref<ScratchCardMaskUI> mask;
 
+  // Until somebody rubs.
   void Show(int rows, int loopCount);
   void Scratch(int rows);
   void Stop();
