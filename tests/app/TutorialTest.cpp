@@ -145,7 +145,9 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   EXPECT_EQ(choice.SelectedBoardIndex(), 1);
   EXPECT_TRUE(CanTouchTheWheel());
 
+  seat.Tap("Low");  // it doesn't matter that the list is open when its turn comes
   OfferTutorialsAfter(5);
+  EXPECT_FALSE(seat.Sees("Medium"));
   seat.Tap("Low");
   seat.Wait(0.5);
   EXPECT_TRUE(seat.Sees("Medium"));
@@ -325,6 +327,22 @@ TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
   Kill();
   Open("hilo");
   EXPECT_GT(Gems(), 1000);
+
+  // One alone, as it is built in, is won at once.
+  app.reset();
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [{"reason": "Tutorial"}]})";
+  for (const bool isSure : {true, false}) {
+    Open("hilo");
+    if (isSure) seat.Until(kWelcome, 5);
+    seat.Tap("Play");
+    seat.Wait(1.2);
+    EXPECT_EQ(ServiceManager::Get<ITutorialService>().IsPlaying(TutorialType::FirstStepTutorial), isSure);
+    seat.Tap("Higher");
+    seat.Wait(0.3);
+    Kill();
+  }
 }
 
 TEST_F(TutorialTest, StepsFollowEachOther) {

@@ -125,12 +125,13 @@ TEST_F(BetPicker, ALockedBetCanOnlyBePlayedAfterItsVideo) {
 
 TEST_F(BetPicker, TheOfferLeavesTheRowAsItWas) {
   panel.UpdateBets({10, 20}, 1, 0);
-  Canvas& canvas = bets.node().Add<Canvas>("Tutorial", 3);
+  Lift tutorial(bets.node(), "Tutorial", 3);
   Tap(*bets.nextBetButton);
-  EXPECT_EQ(canvas.layer(), "Popover");
+  const auto layer = [this] { return bets.node().GetAll<Canvas>().back()->layer(); };
+  EXPECT_EQ(layer(), "Popover");
   panel.node().SetActive(false);
-  EXPECT_EQ(canvas.layer(), "Tutorial");
-  EXPECT_EQ(canvas.order, 3);
+  EXPECT_EQ(layer(), "Tutorial");
+  EXPECT_FALSE(offer.background->active());
 }
 
 // --- Chips

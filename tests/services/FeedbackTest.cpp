@@ -172,6 +172,13 @@ TEST_F(NotificationTest, AToastCanBeTakenBack) {
   Wait(1);
   EXPECT_EQ(Shown(), "next");
   EXPECT_EQ(left, "a");
+
+  // So it can by the player, who may want what is behind it.
+  const Vec2 there{0, root.LocalRect().max.y - 98};
+  engine.touch.Down(0, there);
+  engine.touch.Up(0, there);
+  Wait(0.6);
+  EXPECT_EQ(Shown(), "");
 }
 
 }  // namespace
