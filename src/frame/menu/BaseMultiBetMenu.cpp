@@ -1,5 +1,6 @@
 #include "frame/menu/BaseMultiBetMenu.h"
 
+#include <cmath>
 #include <numeric>
 
 #include "foundation/events/EconomyEvents.h"
@@ -24,7 +25,22 @@ class TableHint : public IClickAssistProvider {
 
   Ref<Node> GetHintTarget() const override {
     if (!menu->CanMakeBet()) return nullptr;
-    return menu->TotalBet() == 0 ? menu->betButtons.front()->node() : menu->ControlGroup().playButton->node();
+    return menu->TotalBet() == 0 ? FirstBet() : menu->ControlGroup().playButton->node();
+  }
+  bool IsPointedAtFromAbove() const override { return menu->TotalBet() == 0; }
+
+ private:
+  // The middle one of the first row that takes a chip at once. At the side the hand would cover the lobby's buttons.
+  Ref<Node> FirstBet() const {
+    const auto& buttons = menu->betButtons;
+    const float height = buttons.front()->node().WorldCenter().y;
+    std::vector<Ref<Node>> row;
+    for (size_t i = 0; i < buttons.size(); ++i) {
+      Node& button = buttons[i]->node();
+      const bool isInRow = button.active() && std::abs(button.WorldCenter().y - height) < 0.01f;
+      if (isInRow && !menu->UnlockBit(static_cast<int>(i))) row.emplace_back(button);
+    }
+    return row.empty() ? Ref<Node>(buttons.front()->node()) : row[row.size() / 2];
   }
 };
 

@@ -35,7 +35,9 @@ Routine ClickAssist::Remind() {
     if (!_target) continue;
 
     _isDeclined = false;
-    _pointer = AddPointer(*pointerParent, _target, PointerArgs::On(*_target));
+    _pointer = AddPointer(
+        *pointerParent, _target,
+        _provider->IsPointedAtFromAbove() ? PointerArgs::FromAbove(*_target) : PointerArgs::On(*_target));
     co_yield [this] { return _isDeclined || !_target || FindTarget() != _target; };
     Hide();
     if (_isDeclined && _provider) delay += _provider->repeatDelay;

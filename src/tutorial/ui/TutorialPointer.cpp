@@ -29,6 +29,11 @@ PointerArgs PointerArgs::On(const Node& target) {
   return {.radiusOffset = toMiddle + beside, .offset = {0, size.y * 0.22f}};
 }
 
+PointerArgs PointerArgs::FromAbove(const Node& target) {
+  const Vec2 size = target.RectIn(Scene::Get().root()).size();
+  return {.angle = 0, .radiusOffset = (size.y - std::max(size.x, size.y)) / 2, .faceCenter = true};
+}
+
 PointerArgs PointerArgs::Along(Vec2 from, Vec2 way, const Node& target) {
   return {.type = TutorialPointerType::Swipe,
           .radiusOffset = std::max(target.Width(), target.Height()) / -2,

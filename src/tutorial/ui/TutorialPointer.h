@@ -30,6 +30,8 @@ struct PointerArgs {
 
   // A finger on the target itself: beside what is written in its middle or, where there is no room, below it.
   static PointerArgs On(const Node& target);
+  // Upside down, where it would cover what is below.
+  static PointerArgs FromAbove(const Node& target);
   // A finger that goes that way over it; `from` is seen from its middle.
   static PointerArgs Along(Vec2 from, Vec2 way, const Node& target);
   static PointerArgs Along(const SwipePath& path, const Node& target);

@@ -15,6 +15,8 @@ class IClickAssistProvider : public TarvoBehaviour {
 
   // None while there is nothing to press.
   virtual Ref<Node> GetHintTarget() const = 0;
+  // For what stands above other choices: coming from below, the hand would cover them.
+  virtual bool IsPointedAtFromAbove() const { return false; }
 };
 
 // For a screen on which that is always the same button: play.node().Add<ButtonAssist>()

@@ -31,6 +31,7 @@ class BubbleHint : public IClickAssistProvider {
     Bubble* bubble = machine->FrontMostBubble();
     return bubble ? Ref<Node>(bubble->node()) : nullptr;
   }
+  bool IsPointedAtFromAbove() const override { return true; }
 };
 
 void AddPanel(QuistalMenu& menu) {

@@ -62,6 +62,11 @@ DiceSideButton& AddSide(Node& parent, const Place& place, DiceSide side, std::st
   return button;
 }
 
+class SideHint : public ButtonAssist {
+ public:
+  bool IsPointedAtFromAbove() const override { return true; }
+};
+
 void AddPanel(DiceMenu& menu) {
   auto& panel = ControlPanel<DiceGameControlGroup>(menu.node(), kPanelHeight);
   Node& play = panel.node().AddChild("Play", Place::Bottom({0, 522}, {Spots::Width, 390}));
@@ -79,6 +84,7 @@ void AddPanel(DiceMenu& menu) {
   BoardPicker(panel, "art/i-target", Localized("DICE.NUMBERS"));
 
   PlaysWith(panel, *panel.under->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
+  panel.clickAssistProvider = panel.under->button->node().Add<SideHint>();
   menu.controlGroups = {panel};
 }
 
