@@ -19,6 +19,12 @@ Lift::Lift(Node& node, std::string_view layer, int order, bool touchable) : _can
   _canvas->touchable = touchable;
 }
 
+Lift Lift::OutOfSight(Node& node) {
+  Lift lift(node, kCanvasLayers[0], 0);
+  lift._canvas->SetEnabled(false);
+  return lift;
+}
+
 Lift::~Lift() {
   if (_canvas) _canvas->node().Remove(*_canvas);
 }

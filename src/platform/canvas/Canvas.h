@@ -38,6 +38,8 @@ class Canvas : public Component {
 class Lift {
  public:
   Lift(Node& node, std::string_view layer, int order, bool touchable = true);
+  // Takes it away instead, for the eye and the finger; for itself it is still there.
+  static Lift OutOfSight(Node& node);
   Lift(Lift&&) = default;
   Lift& operator=(Lift other) {
     std::swap(_canvas, other._canvas);

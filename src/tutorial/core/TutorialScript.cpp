@@ -126,16 +126,9 @@ void TutorialScript::Say(const std::string& text, Node& standingOn) {
   _stage.talk->Say(text, standingOn);
 }
 
-void TutorialScript::Write(const std::string& text, float aboveLowerEdge) {
+void TutorialScript::Write(const std::string& text, const WordsPlace& place) {
   ClearWords();
-  _stage.caption->Write(text, aboveLowerEdge);
-}
-
-void TutorialScript::WriteBelow(const std::string& text, const Node& lit, float gap) {
-  const Node& caption = _stage.caption->node();
-  const Node& screen = *caption.parent();
-  const float edge = lit.RectIn(screen).min.y - screen.LocalRect().min.y;
-  Write(text, std::max(edge - gap - caption.Height(), 0.0f));
+  _stage.caption->Write(text, place);
 }
 
 void TutorialScript::ClearWords() {

@@ -57,9 +57,8 @@ class TutorialScript : public BaseTutorial {
   void ClearPointers() { PointAt({}, {}); }
   // The host says it, standing on the highlighted thing.
   void Say(const std::string& text, Node& standingOn);
-  // It stands on the dark, where the host would be in the way.
-  void Write(const std::string& text, float aboveLowerEdge);
-  void WriteBelow(const std::string& text, const Node& lit, float gap = 16);
+  // Where the host would be in the way.
+  void Write(const std::string& text, const WordsPlace& place);
   void ClearWords();
 
   // --- Steps: co_yield Tapped(*playButton);

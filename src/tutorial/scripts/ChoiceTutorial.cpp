@@ -28,7 +28,9 @@ Routine ChoiceTutorial::Play() {
   const int before = selector->SelectedIndex();
   if (findChanging) Highlight(findChanging(), false);
   Highlight(selector->node());
-  Explain(*selector);
+  // Where Play is, since nobody plays now. A game without it has an advert below the choice.
+  const Ref<Button>& play = _menu->ControlGroup().playButton;
+  Explain(play ? WordsPlace{.of = play->node()} : WordsPlace{WordsPlace::Above, selector->node(), 190});
   if (unfolding) {
     co_yield Unfold(*unfolding);
   } else if (auto* paging = dynamic_cast<RewardedPagingSelector*>(selector.get())) {
@@ -44,13 +46,8 @@ Routine ChoiceTutorial::Play() {
   });
 }
 
-void ChoiceTutorial::Explain(const BaseSelector& selector) {
-  const std::string words = LocalizationUtils::GetLocalizedString(_textKey);
-  if (wordsAt) {
-    Write(words, *wordsAt);
-  } else {
-    WriteBelow(words, selector.node(), 80);
-  }
+void ChoiceTutorial::Explain(const WordsPlace& place) {
+  Write(LocalizationUtils::GetLocalizedString(_textKey), place);
   if (pictures) stage().caption->Illustrate(*pictures);
 }
 
@@ -66,7 +63,7 @@ void ChoiceTutorial::Fold() {
 
 // The player opens the list himself, since it covers part of what the choice changes.
 Routine ChoiceTutorial::Unfold(UnfoldingSelector& selector) {
-  PointAt(selector.node(), {.radiusOffset = -60, .offset = {0, -10}});  // at its end
+  PointAt(selector.node(), PointerArgs::FromAbove(selector.node()));
   co_yield Tapped(selector.node());
   if (!selector.popover->IsOnScreen()) co_return;
   _unfolded = selector;
@@ -76,6 +73,7 @@ Routine ChoiceTutorial::Unfold(UnfoldingSelector& selector) {
   selector.popover->background->SetActive(false);
   DimScreen(0.75f);
   stage().background->Get<Button>()->onClick.Add(*this, &ChoiceTutorial::Fold);
+  if (!_menu->ControlGroup().playButton) Explain({WordsPlace::Above, selector.popover->node()});
 
   const auto& items = selector.items();
   const auto next = std::ranges::find_if(items.rbegin(), items.rend(), [](const Ref<SelectionItem>& item) {

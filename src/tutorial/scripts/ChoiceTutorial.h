@@ -13,7 +13,6 @@ class ChoiceTutorial : public TutorialScript {
  public:
   std::function<std::vector<Ref<Node>>()> findChanging;  // what will look different afterwards; it is lit
   std::optional<TwoPictures> pictures;                   // of a smaller and a larger choice
-  std::optional<float> wordsAt;  // so far above the lower edge, where there is no room below the choice
 
   // Of the risk or of the board.
   ChoiceTutorial(BaseMainMenu& menu, gems::TutorialType type, std::string textKey)
@@ -29,7 +28,7 @@ class ChoiceTutorial : public TutorialScript {
  private:
   Ref<BaseSelector> Selector() const;
   void Fold();
-  void Explain(const BaseSelector& selector);
+  void Explain(const WordsPlace& place);
   Routine Unfold(UnfoldingSelector& selector);
 
   Ref<BaseMainMenu> _menu;

@@ -13,8 +13,8 @@ class ClickTutorial : public TutorialScript {
   std::function<std::vector<Ref<Node>>()> findButtons;
   // The host says them, standing on the first button.
   std::function<std::string()> words;
-  // Where he would be in the way, they stand on the dark instead: so far above the lower edge.
-  std::optional<float> wordsAt;
+  // Where he would be in the way, they stand alone.
+  std::optional<WordsPlace> wordsAt;
   std::vector<Ref<Node>> alsoLit;
 
   explicit ClickTutorial(gems::TutorialType type) : _type(type) {}

@@ -9,7 +9,7 @@
 namespace gems {
 namespace {
 
-void AddFreePlay(Node& tutorials, RewardedPlayButton& freePlay) {
+void AddFreePlay(Node& tutorials, RewardedPlayButton& freePlay, Node& play) {
   auto& tutorial = tutorials.Add<ClickTutorial>(TutorialType::FreePlay);
   // While it counts the time down there is nothing to press.
   tutorial.findButtons = [video = freePlay.rewardedVideoComp] {
@@ -17,7 +17,7 @@ void AddFreePlay(Node& tutorials, RewardedPlayButton& freePlay) {
     return isOffered ? std::vector{Ref<Node>(video->node())} : std::vector<Ref<Node>>{};
   };
   tutorial.words = [] { return LocalizationUtils::GetLocalizedString("TUTORIAL.FREE_PLAY"); };
-  tutorial.wordsAt = 1100;
+  tutorial.wordsAt = WordsPlace{.of = play};
 }
 
 }  // namespace
@@ -35,7 +35,9 @@ void AddHomeTutorials(BaseMainMenu& menu) {
     return own->TutorialType() == TutorialType::Play;
   });
   if (!isPlayExplained) tutorials.Add<PlayTutorial>(menu);
-  if (auto* freePlay = menu.node().GetInChildren<RewardedPlayButton>(true)) AddFreePlay(tutorials, *freePlay);
+  if (auto* freePlay = menu.node().GetInChildren<RewardedPlayButton>(true)) {
+    AddFreePlay(tutorials, *freePlay, menu.ControlGroup().playButton->node());
+  }
 }
 
 }  // namespace gems

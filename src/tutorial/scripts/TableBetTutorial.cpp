@@ -8,20 +8,6 @@
 #include "ui/theme/Theme.h"
 
 namespace gems {
-namespace {
-
-// A hand would lie on the fields below.
-PointerArgs FromAbove(const Node& field, float aside) {
-  const Vec2 size = field.RectIn(Scene::Get().root()).size();
-  return {.type = TutorialPointerType::Arrow,
-          .angle = 0,
-          .radiusOffset = (size.y - std::max(size.x, size.y)) / 2 + 8,
-          .offset = {aside, 0},
-          .faceCenter = true,
-          .color = Warm::Light};
-}
-
-}  // namespace
 
 Routine TableBetTutorial::Play() {
   co_yield ChooseChip();
@@ -49,8 +35,9 @@ Routine TableBetTutorial::PlaceChip(const BetStep& step) {
   if (fields.empty() || Account().SoftCurrencyBalance() < _menu->CurrentBet()) co_return;
   Highlight(step.alsoLit, false);
   Highlight(fields);
-  WriteBelow(LocalizationUtils::GetLocalizedString(step.textKey), *fields.front(), 40);
-  PointAt(*fields.front(), FromAbove(*fields.front(), step.aside));
+  Write(LocalizationUtils::GetLocalizedString(step.textKey), step.wordsAt);
+  Node& middle = *fields[fields.size() / 2];
+  PointAt(middle, PointerArgs::FromAbove(middle));
   co_yield Until([this, before = _menu->TotalBet()] { return _menu->TotalBet() > before; });
   co_yield Pause();
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 
+#include "platform/canvas/Canvas.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Text.h"
 #include "platform/tween/Sequence.h"
@@ -14,24 +16,41 @@ struct TwoPictures {
   std::string before, after;
 };
 
-// Words on the dark, for when the host would stand in front of what they are about.
+// Where words hide nothing that one may want to read.
+struct WordsPlace {
+  enum Side { Above, Below, Right, Instead };
+
+  Side side = Instead;  // of it; then it can't be seen meanwhile
+  Ref<Node> of;
+  float gap = 30;
+};
+inline constexpr float kBelowHands = 160;  // a gap for the hands that point at it
+
+// What a tutorial says when the host would stand in front of what it is about.
 class TutorialCaption : public Component {
  public:
   Ref<Text> words;
-  std::array<Ref<Image>, 2> pictures;  // beside the words
-  Ref<Node> shade;                     // below all of it, and as large
-  Ref<Text> tapHint;
+  Ref<Node> screenshot;  // beside the words
+  std::array<Ref<Image>, 2> pictures;  // on it
+  Ref<Text> tapHint;                   // below them
 
-  void Write(const std::string& text, float aboveLowerEdge);
+  void Write(const std::string& text, const WordsPlace& place);
   // What was written last, with the pictures in turn.
   void Illustrate(const TwoPictures& shown);
-  // Says below them how to go on.
-  void AskForTap() { tapHint->node().SetActive(true); }
+  // Says how to go on.
+  void AskForTap();
   bool IsWriting() const { return _writing.active(); }
   void FinishWriting() { _writing.Complete(); }
   void Leave();
 
+  // What it stands beside may still be on its way.
+  void OnLateUpdate() override { Stand(); }
+
  private:
+  void Stand();
+
+  WordsPlace _place;
+  std::optional<Lift> _hidden;
   Tween _writing, _showing;
 };
 

@@ -98,7 +98,7 @@ void AddTutorials(DravikMainMenu& menu) {
     return std::vector<Ref<Node>>{panel.headsButton->node(), panel.tailsButton->node()};
   };
   calls.words = [] { return LocalizationUtils::GetLocalizedString("DRAVIK.TUTORIAL_CALL"); };
-  calls.wordsAt = 134;
+  calls.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().headsButton->node(), kBelowHands};
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ class PollarnIronHayTutorial : public TutorialScript {
     _lane->SetGoldenHayState(PollarnLane::GoldenHayState::Tutorial);
     Node& hay = *_lane->GoldenHayRect;
     Highlight(hay);
-    Write(LocalizationUtils::GetLocalizedString("IRON_HAY.TUTORIAL"), 420);
+    Write(LocalizationUtils::GetLocalizedString("IRON_HAY.TUTORIAL"), {WordsPlace::Above, _menu->ControlGroup().node()});
     PointAt(hay, PointerArgs::On(hay));
     co_yield Until([this] { return IsRewardedRequested; });
   }

@@ -55,7 +55,8 @@ class QuistalPlayTutorial : public TutorialScript {
     _glow = Glow(target, Place::Center({}, target.Size() * 1.7f), MoodOf(target).light.WithAlpha(0.7f)).node();
     _glow->SetAsFirstSibling();
     Highlight(target);
-    Write(LocalizationUtils::GetLocalizedString("QUISTAL.TAP_A_BUBBLE"), 330);
+    Write(LocalizationUtils::GetLocalizedString("QUISTAL.TAP_A_BUBBLE"),
+          {.of = _menu->ControlGroup().betController->node()});
     PointAt(target, PointerArgs::On(target));
     co_yield Tapped(target);
   }
@@ -71,7 +72,6 @@ class QuistalBoardSelectionTutorial : public ChoiceTutorial {
   explicit QuistalBoardSelectionTutorial(QuistalMenu& menu)
       : ChoiceTutorial(menu, TutorialType::BoardSelection, "QUISTAL.TUTORIAL_PRIZE"), _menu(menu) {
     pictures = {"art/tutorial/small-prize", "art/tutorial/big-prize"};
-    wordsAt = 640;  // the banner is below the choice
   }
 
   void Stop() override {

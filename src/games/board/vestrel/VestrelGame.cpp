@@ -58,7 +58,7 @@ void AddTutorials(VestrelMenu& menu) {
     return buttons;
   };
   lanes.words = [] { return LocalizationUtils::GetLocalizedString("VESTREL.TUTORIAL_LANES"); };
-  lanes.wordsAt = 134;
+  lanes.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().laneButtons.front()->node(), kBelowHands};
 }
 
 }  // namespace

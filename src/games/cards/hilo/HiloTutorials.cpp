@@ -9,8 +9,6 @@
 namespace gems {
 namespace {
 
-constexpr float kWords = 236;  // on the button that takes the gems
-
 // With the first step explained on its own, there is nothing more to say here than how to begin.
 class HiloPlayTutorial : public PlayTutorial {
  public:
@@ -37,7 +35,7 @@ class HiloPlayTutorial : public PlayTutorial {
  private:
   Routine Guess(Node& button, std::string_view key) {
     Highlight(button);
-    Write(LocalizationUtils::GetLocalizedString(key), kWords);
+    Write(LocalizationUtils::GetLocalizedString(key), {.of = _menu->ControlGroup().takeButton->node()});
     PointAt(button, PointerArgs::On(button));
     co_yield Tapped(button);
     ClearPointers();
@@ -63,7 +61,7 @@ class HiloFirstStepTutorial : public TutorialScript {
       co_yield Until([this] { return _menu->IsPlayerAwaited(); });
       Write(LocalizationUtils::GetLocalizedString(guess == 0 ? "HILO.FIRST_STEP" : "HILO.NEXT_STEP",
                                                   _menu->machine->CurrentCardRank()),
-            kWords);
+            {.of = panel.takeButton->node()});
       PointAt(guesses, PointerArgs::On(*guesses.front()));
       co_yield AnyTapped(guesses);
       ClearPointers();

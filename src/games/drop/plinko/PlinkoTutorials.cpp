@@ -1,5 +1,6 @@
 #include "games/drop/plinko/PlinkoTutorials.h"
 
+#include "frame/controls/ControlPanel.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
 #include "games/drop/plinko/SlotController.h"
 #include "shell/config/LocalizationUtils.h"
@@ -20,7 +21,8 @@ class BasketWithAdsTutorial : public TutorialScript {
     if (!slot) co_return;
     Highlight(slot->node());
     const float boosted = slot->Multiplier() * slot->Model().Bonus->BonusMultiplier;
-    Write(LocalizationUtils::GetLocalizedString("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", boosted), 400);
+    Write(LocalizationUtils::GetLocalizedString("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", boosted),
+          {.of = ChoiceRow(_menu->ControlGroup())});
     Node& video = slot->rewardedBtn->node();
     PointAt(video, PointerArgs::On(video));
     co_yield Tapped(video);

@@ -1,6 +1,7 @@
 #include "games/specialty/scratch/ScratchPlayTutorial.h"
 
 #include "foundation/events/SkillGameEvents.h"
+#include "frame/controls/ControlPanel.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -9,7 +10,7 @@ Routine ScratchPlayTutorial::Play() {
   const Ref<ScratchMachine> machine = _menu->machine;
   Highlight(machine->node());
   Highlight(_menu->ControlGroup().playButton->node());
-  Write(LocalizationUtils::GetLocalizedString("SCRATCH.TUTORIAL_PLAY"), 440);
+  Write(LocalizationUtils::GetLocalizedString("SCRATCH.TUTORIAL_PLAY"), {.of = ChoiceRow(_menu->ControlGroup())});
   co_yield Until([machine] { return machine->IsRunning; });
   // He has understood, and sees the first card in the light.
   ClearWords();

@@ -9,8 +9,6 @@
 namespace gems {
 namespace {
 
-constexpr float kWords = 232;
-
 // Of the element that came last, if it has one.
 Ref<Node> OwnRing(const TwistMachine& machine) {
   const auto element = machine.LastElementType();
@@ -31,7 +29,7 @@ class TwistNews : public TutorialScript {
     if (_type != TutorialType::InstantRewardAndMoveBack) {
       Highlight(_menu->machine->twister->MiddleItem().node(), false);
     }
-    Write(LocalizationUtils::GetLocalizedString(_textKey), kWords);
+    Write(LocalizationUtils::GetLocalizedString(_textKey), {.of = _menu->ControlGroup().playButton->node()});
     co_yield Read();
   }
 
@@ -45,7 +43,7 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
   auto& tutorial = TutorialsOf(menu).Add<ClickTutorial>(type);
   tutorial.findButtons = [target = Ref<Node>(button)] { return std::vector{target}; };
   tutorial.words = std::move(words);
-  tutorial.wordsAt = 215;
+  tutorial.wordsAt = WordsPlace{.of = menu.ControlGroup().playButton->node()};
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {

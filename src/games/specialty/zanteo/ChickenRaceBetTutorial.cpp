@@ -10,7 +10,9 @@ Routine ChickenRaceBetTutorial::Play() {
     if (bet->node().active()) runners.emplace_back(bet->node());
   }
   Node& first = *runners.front();
-  const auto write = [&](std::string_view key) { WriteBelow(LocalizationUtils::GetLocalizedString(key), first, 150); };
+  const ZanteoManager& track = *_menu->machine;
+  const WordsPlace ahead{track.isVertical ? WordsPlace::Above : WordsPlace::Right, track.startLine};
+  const auto write = [&](std::string_view key) { Write(LocalizationUtils::GetLocalizedString(key), ahead); };
 
   Highlight(runners);
   write("LUMBRIX.TUTORIAL_FAVOURITE");

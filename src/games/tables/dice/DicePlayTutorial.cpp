@@ -10,14 +10,14 @@ DicePlayTutorial::DicePlayTutorial(DiceMenu& menu) : ClickTutorial(TutorialType:
     return std::vector<Ref<Node>>{panel.under->node(), panel.over->node()};
   };
   words = [&menu] { return LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_ROLL", menu.SelectedNumber()); };
-  wordsAt = 230;
+  wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().numberPicker->node()};
 }
 
 Routine DicePlayTutorial::Play() {
   const SnappyScrollPicker& picker = *_menu->ControlGroup().numberPicker;
   Node& wheel = *picker.node().parent();
   Highlight(wheel);
-  WriteBelow(LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_NUMBER"), wheel, 70);
+  Write(LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_NUMBER"), *wordsAt);
   PointAt(wheel, PointerArgs::Along({-60, 50}, {0, -140}, wheel));
   const Text& passing = *_menu->machine->selectedNumberText;
   const int before = picker.selectedIndex();

@@ -57,7 +57,9 @@ void BuildSicBo(Node& screen) {
   panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
   menu.controlGroups = {panel};
   TutorialsOf(menu).Add<TableBetTutorial>(
-      menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER", .fieldCount = 6}});
+      menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER",
+                                                   .fieldCount = 6,
+                                                   .wordsAt = {.of = panel.playButton->node()}}});
 }
 
 }  // namespace gems

@@ -74,7 +74,7 @@ void AddTutorials(ThimbleMenu& menu) {
   // The balls can be seen only for a moment, which must not be missed in the dark.
   auto& play = tutorials.Add<PlayTutorial>(menu);
   play.alsoLit = {menu.machine->node()};
-  play.wordsAt = 420;
+  play.wordsAt = WordsPlace{WordsPlace::Below, menu.machine->node()};
   auto& balls = tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "THIMBLES.TUTORIAL_BALLS");
   balls.findChanging = [&menu] { return menu.machine->PreviewGemIcons(); };
 }
