@@ -33,7 +33,7 @@ struct HyperDriveOffer {
   static constexpr auto kDescription = "HYPER_DRIVE.DESCRIPTION";
   static constexpr auto kCooldownTooltip = "HYPER_DRIVE.COOLDOWN_TOOLTIP";
   static constexpr auto kTooltipPlacement = Tooltip::Placement::BottomLeft;
-  static constexpr float kTooltipOffset = 0;
+  static constexpr float kTooltipOffset = 16;
   static constexpr auto kIcon = "art/boards/i-boost";
   static void AddPicture(Node& picture) {
     AddHalos(picture, Place::Center({0, 60}, {10, 10}), {620, 840, 1130}, Halos::Shape::Star,
