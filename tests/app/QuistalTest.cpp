@@ -20,13 +20,6 @@ struct QuistalTest : PlayedApp {
     std::erase_if(bubbles, [](const Bubble* bubble) { return !bubble->IsActive(); });
     return bubbles;
   }
-  void PopOne() {
-    const Bubble* bubble = nullptr;
-    do {
-      bubble = &FrontMost();
-      FrontMost().button->Click();
-    } while (bubble->IsActive());
-  }
 };
 
 // Everything happens within the tap: a kill can neither save a stake nor cost a win.
@@ -86,14 +79,18 @@ TEST_F(QuistalTest, NewBubblesComeAsFastAsOldOnesPop) {
   EXPECT_GT(inUpperHalf / kSeconds, 4);
 }
 
-TEST_F(QuistalTest, ANewBoardDuringAPopIsComplete) {
+// The end of the pop doesn't take away what has become another bubble meanwhile.
+TEST_F(QuistalTest, ANewBoardDuringAPopStaysAsItIs) {
   OpenWater();
-  PopOne();
+  const Bubble& popped = FrontMost();
+  while (popped.IsActive()) popped.button->Click();
   seat.Wait(0.1);
   Menu().UpdateBoard();
-  const std::vector<Bubble*> bubbles = Living();
-  seat.Wait(0.5);
-  for (const Bubble* bubble : bubbles) EXPECT_TRUE(bubble->IsActive());
+  const size_t bubbles = Living().size();
+  seat.Wait(0.3);
+  EXPECT_EQ(Living().size(), bubbles);
+  const float ground = Menu().machine->node().LocalRect().min.y;
+  for (const Bubble* bubble : Living()) EXPECT_GT(bubble->node().anchoredPosition().y, ground) << "a new one";
 }
 
 TEST_F(QuistalTest, WithoutGemsABubbleStaysAsItIs) {

@@ -141,6 +141,19 @@ TEST_F(ZanteoTest, TheWinnerPaysHisOdds) {
   }
 }
 
+TEST_F(ZanteoTest, TheNextRunnersComeWhileTheResultIsRead) {
+  Open("lumbrix");
+  Bet({0, 1, 2, 3, 4, 5});
+  seat.Tap("Play");
+  seat.Until("Collect", 20);
+  seat.Wait(0.8);
+  EXPECT_EQ(Menu().CurrentState(), MultiBetMenuStates::Result);
+  const ZanteoManager& race = *Menu().machine;
+  for (const auto& rider : race.riders) {
+    EXPECT_TRUE(race.node().LocalRect().Contains(rider->node().LocalPosition()));
+  }
+}
+
 // Until the race is drawn the chips are the player's; from then on it is what the race pays.
 TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
   for (const auto& [hasBegun, time] : {std::pair{false, 0.1}, {true, 1.0}, {true, 6.0}, {true, 13.0}}) {

@@ -65,7 +65,7 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   AddLobby(menu);
   AddOverview(screen, machine, look);
   machine.startLights = AddStartLights(screen, Place::Top({0, -290}, {300, 112}));
-  menu.result = AddRaceResult(screen, Place::Center({0, -40}, {820, 200}), look);
+  menu.result = AddRaceResult(screen, Place::Center({0, 170}, {820, 200}), look);
   AddPanel(menu, look);
   TutorialsOf(menu).Add<ChickenRaceBetTutorial>(menu);
 }
