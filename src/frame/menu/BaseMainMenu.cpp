@@ -116,7 +116,13 @@ int BaseMainMenu::DefaultBetIndex() { return ControlGroup().SelectedBetIndex(); 
 
 std::vector<std::string> BaseMainMenu::RiskOptionDescriptions() {
   StringTable& strings = StringTable::Get();
-  return {strings.Text("RISK_FACTOR.LOW"), strings.Text("RISK_FACTOR.MEDIUM"), strings.Text("RISK_FACTOR.HIGH")};
+  std::vector<std::string> names{strings.Text("RISK_FACTOR.LOW"), strings.Text("RISK_FACTOR.MEDIUM"),
+                                 strings.Text("RISK_FACTOR.HIGH")};
+  if (RiskOptionCount() > std::ssize(names)) {
+    names.push_back(strings.Text("RISK_FACTOR.EXTREME"));
+    names.push_back(strings.Text("RISK_FACTOR.CRAZY"));
+  }
+  return names;
 }
 
 // What the player picks in the middle of a round counts from the next one on.

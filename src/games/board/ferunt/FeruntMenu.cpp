@@ -25,14 +25,6 @@ std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {
   return heights;
 }
 
-std::vector<std::string> FeruntMenu::RiskOptionDescriptions() {
-  std::vector<std::string> risks = CellBoardMenuOf::RiskOptionDescriptions();
-  for (const char* key : {"RISK_FACTOR.EXTREME", "RISK_FACTOR.CRAZY"})
-    risks.push_back(LocalizationUtils::GetLocalizedString(key));
-  risks.resize(Tower().Risks.size());
-  return risks;
-}
-
 void FeruntMenu::ProcessBoardFeatureResetting() {
   for (const char* key : {PlayerDataKeys::LastUnlockedBoardIndex, PlayerDataKeys::LastUnlockedRiskIndex})
     Raise(PlayerDataUpdateRequestEvent{.Key = key, .Value = 0});

@@ -12,7 +12,6 @@ class FeruntMenu : public CellBoardMenuOf<FeruntModel, FeruntSegmentModel, Ferun
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Tower().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  std::vector<std::string> RiskOptionDescriptions() override;
   void ProcessBoardFeatureResetting() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   void OnPostCompletion(bool segmentChanged) override { segmentChanged ? UpdateBoard() : machine->Rebuild(); }
