@@ -24,20 +24,15 @@ class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, Machine
     if (!force && _remainingPlayCountToRefreshSegment > 0) return false;
     const std::vector<Segment>& segments = this->MachineModel().Segments;
     const int64_t plays = this->Account().TotalPlayCount();
-    int best = -1;
-    int64_t next = kNever;
-    for (int i = 0; i < std::ssize(segments); ++i) {
-      const int from = segments[i].MinPlayCount;
-      if (from > plays) {
-        next = std::min(next, from - plays);
-      } else if (best < 0 || from > segments[best].MinPlayCount) {
-        best = i;
-      }
+    const Segment* current = FindSegment(segments, plays, &Segment::MinPlayCount);
+    if (!current) throw std::logic_error("No segment for " + std::to_string(plays) + " plays");
+    _currentSegment = current;
+    _segmentIndex = static_cast<int>(current - segments.data());
+    _remainingPlayCountToRefreshSegment = kNever;
+    for (const Segment& later : segments) {
+      if (later.MinPlayCount <= plays) continue;
+      _remainingPlayCountToRefreshSegment = std::min(_remainingPlayCountToRefreshSegment, later.MinPlayCount - plays);
     }
-    if (best < 0) throw std::logic_error("No segment for " + std::to_string(plays) + " plays");
-    _segmentIndex = best;
-    _currentSegment = &segments[best];
-    _remainingPlayCountToRefreshSegment = next;
     return true;
   }
 
