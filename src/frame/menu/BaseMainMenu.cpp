@@ -7,6 +7,7 @@
 #include "frame/lobby/Experience.h"
 #include "frame/stakes/FreePlay.h"
 #include "platform/base/Random.h"
+#include "platform/canvas/touch/TouchInput.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Strings.h"
 #include "platform/services/Device.h"
@@ -32,6 +33,12 @@ std::vector<ProductItem> Multiplied(const std::vector<ProductItem>& rewards, flo
   return multiplied;
 }
 
+void ShowBlocked(CanvasGroup& panel, bool isBlocked, Seconds delay = {}) {
+  panel.interactable = !isBlocked;
+  KillTweens(panel);  // it may still wait
+  Tween::Fade(panel, isBlocked ? 0.4f : 1.0f, 0.3s, Ease::OutSine).Delay(delay);
+}
+
 }  // namespace
 
 // --- Showing
@@ -47,6 +54,7 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&BaseMainMenu::OnMachineReady);
   Subscribe(&BaseMainMenu::OnRemoteConfigSynced);
   Subscribe(&BaseMainMenu::OnTutorialCompleted);
+  TouchInput::Get().onDown.Add(*this, &BaseMainMenu::OnTouchDown);
   FeedbackManager::Provider().FeedBackgroundMusic();
 }
 
@@ -60,6 +68,7 @@ void BaseMainMenu::OnBeforeHide() {
   Unsubscribe(&BaseMainMenu::OnMachineReady);
   Unsubscribe(&BaseMainMenu::OnRemoteConfigSynced);
   Unsubscribe(&BaseMainMenu::OnTutorialCompleted);
+  TouchInput::Get().onDown.Remove(*this, &BaseMainMenu::OnTouchDown);
 }
 
 // --- The panel
@@ -236,12 +245,25 @@ void BaseMainMenu::UpdateGameState(bool isRunning) {
 }
 
 void BaseMainMenu::UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<Node>>& exceptions) {
+  constexpr Seconds kLongRound = 3s;
   const auto& kept = exceptions.empty() ? blockExceptionsWhilePlaying : exceptions;
   for (const auto& panel : _blockPanelsWhilePlaying) {
     if (!panel || std::ranges::find(kept, Ref<Node>(panel->node())) != kept.end()) continue;
-    panel->interactable = panel->blocksTouches = !block;
-    KillTweens(panel);  // it may still wait
-    Tween::Fade(panel, block ? 0.4f : 1.0f, 0.3s, Ease::OutSine).Delay(block ? Pace::Locked : 0s);
+    const bool isBlocked = !std::exchange(panel->blocksTouches, !block);
+    if (!block || !HasShortRounds()) {
+      ShowBlocked(*panel, block, block ? Pace::Locked : 0s);
+    } else if (!isBlocked) {
+      Tween::After(kLongRound, {*panel, [panel] { ShowBlocked(*panel, true); }});
+    }
+  }
+}
+
+// A panel that still looks usable, since the round may be over soon. Who tries it must see that it is not.
+void BaseMainMenu::OnTouchDown(const Touch& touch) {
+  for (const auto& panel : _blockPanelsWhilePlaying) {
+    if (!panel || panel->blocksTouches || !panel->interactable || !panel->onAir()) continue;
+    const Node& node = panel->node();
+    if (node.LocalRect().Contains(node.ToCanvas().Inverse() * touch.position)) ShowBlocked(*panel, true);
   }
 }
 

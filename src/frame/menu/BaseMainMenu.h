@@ -66,6 +66,8 @@ class BaseMainMenu : public BaseMenu {
   virtual bool IsMultiBetGame() const { return false; }
   virtual bool IsBetSpendPerTurn() const { return false; }
   virtual bool IsControlGroupUpdated() const { return _isRunning; }
+  // Usually over within 3 s: too soon to turn the panel's lights off and on.
+  virtual bool HasShortRounds() const { return false; }
   // Whether a tutorial of that kind may begin at this moment.
   virtual std::function<bool()> GetConditionFor(TutorialType tutorial);
   // For the reports: from how many plays on its odds apply; -1 when they are always the same.
@@ -158,6 +160,7 @@ class BaseMainMenu : public BaseMenu {
   void OnMachineConfigChanged(const struct MachineConfigChangedEvent&);
   void OnRemoteConfigSynced(const struct RemoteConfigSyncedEvent&);
   void OnTutorialCompleted(const struct TutorialCompletedEvent&);
+  void OnTouchDown(const Touch& touch);
 
   bool _isRunning = false;
   bool _isConfigUpToDate = false;

@@ -56,18 +56,6 @@ void LimboMenu::ChangeBoardIndex() {
   machine->Setup(MachineModel(), currentSegment(), SelectedRiskIndex(), SelectedBoardIndex());
 }
 
-// What can't be used takes no touches, and keeps its look: a round is over too soon to turn the lights off and on.
-void LimboMenu::UpdateGameState(bool isRunning) {
-  BaseMainMenuSegmented::UpdateGameState(isRunning);
-  if (!isRunning) return;
-  for (const auto* panels : {&blockedPanelsWhilePlaying, &ControlGroup().blockWhilePlaying}) {
-    for (const auto& panel : *panels) {
-      KillTweens(panel);
-      panel->interactable = true;
-    }
-  }
-}
-
 bool LimboMenu::Play(bool isRewarded) {
   if (!BaseMainMenuSegmented::Play(isRewarded)) return false;
   PlayAsync().Forget();

@@ -34,7 +34,7 @@ class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, Li
   void UpdateBoard() override;
   void ChangeBoardIndex() override;
   void ChangeRiskIndex() override { UpdateBoard(); }
-  void UpdateGameState(bool isRunning) override;
+  bool HasShortRounds() const override { return true; }
   bool Play(bool isRewarded) override;
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;

@@ -26,6 +26,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   bool CanResetBoardFeatures() const override { return Base::CanResetBoardFeatures() && !IsAnyBoostRunning(); }
   void ProcessBoardFeatureResetting() override;
   bool IsAutoExperienceAtGameComplete() const override { return false; }
+  bool HasShortRounds() const override { return true; }
   int DefaultBetIndex() override;
   int RiskOptionCount() override;
   int BoardOptionCount() override { return static_cast<int>(MachineModel().BoardModels.size()); }

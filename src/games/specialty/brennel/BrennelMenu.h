@@ -28,6 +28,7 @@ class BrennelMenu
   void ProcessBoardFeatureResetting() override;
   // Also while a boost lasts: whoever can't pay is led to the store, and the boost waits for him.
   bool IsBetSpendPerTurn() const override { return true; }
+  bool HasShortRounds() const override { return true; }
   int SegmentForReports() const override { return -1; }
   // Until it is paid, also when the machine is ready again and the bets are new.
   int64_t CurrentBet() override { return _shot ? _shot->bet : BaseMainMenuSegmented::CurrentBet(); }
