@@ -33,7 +33,7 @@ struct PlayedClimb : PlayedApp {
   }
   void Close(const char* popup) {
     seat.Until(popup, 5);
-    seat.Wait(0.5);
+    seat.Wait(0.8);  // nobody can turn down what he hasn't seen yet
     seat.Tap(popup);
     seat.Wait(1);
   }

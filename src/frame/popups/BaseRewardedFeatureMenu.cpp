@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "platform/app/Clock.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/theme/Theme.h"
 
 namespace gems {
 
@@ -15,6 +17,7 @@ void BaseRewardedFeatureMenu::OnBeforeShow(const MenuParam& param) {
 
 void BaseRewardedFeatureMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
+  _shownAt = Clock::Get().ExactUnscaledTime();
   rewardedVideoButton->VideoCompleted.Add(*this, &BaseRewardedFeatureMenu::OnRewardedCompleted);
   if (const LocalizedString description = Description(); !description.Key.empty()) {
     descriptionText->SetText(description.Text());
@@ -27,6 +30,11 @@ void BaseRewardedFeatureMenu::OnBeforeHide() {
 }
 
 bool BaseRewardedFeatureMenu::Answer() { return !std::exchange(_isAnswered, true); }
+
+void BaseRewardedFeatureMenu::OnNoThanksClick() {
+  constexpr Seconds kUnseen = Pace::Sheet + kSecondTap;
+  if (Clock::Get().ExactUnscaledTime() > _shownAt + kUnseen.count()) OnRejectButtonClick();
+}
 
 // The way back is asked for first, so that a screen that the callback opens comes after it.
 void BaseRewardedFeatureMenu::OnRejectButtonClick() {

@@ -22,6 +22,8 @@ class BaseRewardedFeatureMenu : public BaseMenu {
   Ref<BaseRewardedVideoBtn> rewardedVideoButton;
 
   virtual void OnRejectButtonClick();
+  // The same where the button lies under the finger that has brought the offer: a hasty second tap doesn't count.
+  void OnNoThanksClick();
 
   void OnBeforeShow(const MenuParam& param) override;
   void OnAfterShow(const MenuParam& param) override;
@@ -38,6 +40,7 @@ class BaseRewardedFeatureMenu : public BaseMenu {
   Args latestArgs;
 
  private:
+  double _shownAt = 0;
   bool _isAnswered = false;
 };
 

@@ -17,7 +17,7 @@ Node& AddOfferSheet(Node& screen, BaseRewardedFeatureMenu& menu, AdPlaces adPlac
                       LocalizationUtils::GetLocalizedString("OFFER.WATCH"));
   menu.rewardedVideoButton = AddRewardedVideo(video, adPlace);
   Plain(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("OFFER.REJECT"))
-      .onClick.Add(menu, &BaseRewardedFeatureMenu::OnRejectButtonClick);
+      .onClick.Add(menu, &BaseRewardedFeatureMenu::OnNoThanksClick);
   ComeAndGo(menu, sheet);
   return picture;
 }
