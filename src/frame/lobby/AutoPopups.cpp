@@ -9,6 +9,7 @@
 #include "platform/services/GamesService.h"
 #include "services/adverts/AdMedianHelper.h"
 #include "services/device/NativeUtilsFactory.h"
+#include "services/push/PushNotificationHelper.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/InfoBoxArgs.h"
@@ -54,7 +55,7 @@ void AutoPopups::Show() {
 
 Routine AutoPopups::ShowNext() {
   if (TutorialService().CurrentTutorial()) co_return;
-  co_yield 0.2s;
+  co_yield IsNewcomer() ? 1.2s : 0.2s;
   if (menu->ControlGroup().IsPlayWaiting()) co_return;
   const IMenuService& menus = MenuManager::Service();
   co_yield [&menus] { return !menus.IsNavigating(); };
@@ -67,12 +68,28 @@ Routine AutoPopups::ShowNext() {
     AutoPopupUserData& popup = popups[index];
     // One that fails must not keep the others away.
     bool isShown = false;
-    Guarded("AutoPopups", [&] { isShown = popup.IsReady(plays) && TryToShow(popup.Reason); });
+    Guarded("AutoPopups", [&] {
+      isShown = popup.IsReady(plays) && !HasHadItsTurn(popup, plays) && TryToShow(popup.Reason);
+    });
     if (!isShown) continue;
     popup.Showed(plays);
+    _playsWhenShown[popup.Reason] = plays;
     _next = (index + 1) % popups.size();
     co_return;
   }
+}
+
+// Who has just opened the app sees the game first, and then what there is to say about it.
+bool AutoPopups::IsNewcomer() const {
+  return Account().TotalPlayCount() == 0 && Account().TutorialProgression().CompletedTutorials.empty();
+}
+
+// Each way home asks again. What comes by the number of plays must wait for the next one, or nobody could play.
+bool AutoPopups::HasHadItsTurn(const AutoPopupUserData& popup, int64_t plays) const {
+  if (popup.Type != AutoLBReadyType::PlayCount) return false;
+  if (popup.Reason == AutoLBReason::LevelUp || popup.Reason == AutoLBReason::Tutorial) return false;  // end by themselves
+  const auto shown = _playsWhenShown.find(popup.Reason);
+  return shown != _playsWhenShown.end() && shown->second == plays;
 }
 
 // --- What
@@ -176,7 +193,7 @@ bool AutoPopups::TryToAskForNotifications() {
     case NOTIFICATION_PERMISSION_STATUS::Granted:
       return false;
     case NOTIFICATION_PERMISSION_STATUS::CanAsk:
-      phone.RequestNotificationPermission().Forget();
+      PushNotificationHelper::Instance().RequestNotificationPermission().Forget();
       return true;
     case NOTIFICATION_PERMISSION_STATUS::Denied:
       MenuManager::Navigate(MenuType::InfoBox,

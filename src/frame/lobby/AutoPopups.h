@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/events/AppEvents.h"
 #include "frame/menu/BaseMainMenu.h"
@@ -28,6 +30,8 @@ class AutoPopups : public TarvoBehaviour {
   void OnNotificationPermissionResponse(const NotificationPermissionResponseEvent&) { Show(); }
 
   Routine ShowNext();
+  bool IsNewcomer() const;
+  bool HasHadItsTurn(const AutoPopupUserData& popup, int64_t plays) const;
   bool TryToShow(AutoLBReason reason);
   bool TryToOpen(MenuType menuType);
   bool TryToOffer(const TimedFeatureModel& feature, int64_t lastUsageTime, MenuType menuType);
@@ -37,6 +41,7 @@ class AutoPopups : public TarvoBehaviour {
 
   RoutineHandle _routine;
   size_t _next = 0;  // in the configured list
+  std::map<AutoLBReason, int64_t> _playsWhenShown;  // in this run
 };
 
 }  // namespace gems
