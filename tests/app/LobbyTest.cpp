@@ -95,8 +95,37 @@ TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
   EXPECT_EQ(next(), MenuType::MoreApps);
   EXPECT_EQ(next(), MenuType::LuckyChest);
   EXPECT_EQ(next(), MenuType::Leaderboard);
+  EXPECT_EQ(next(), MenuType::Main) << "before anything was played they would come back for ever";
   Raise(GemPurchasedEvent{.Items = {{ProductType::RemoveAds, 1}}});
+  Set(PlayerDataKeys::TotalPlayCount, 1);
+  Raise(NotificationPermissionResponseEvent{});
   EXPECT_EQ(next(), MenuType::MoreApps);
+}
+
+TEST_F(LobbyTest, ASecondTapTurnsDownNoOfferThatHasJustComeUp) {
+  MenuManager::Navigate(MenuType::InsufficientBalance);
+  for (const auto& [time, left] : {std::pair{0.4, MenuType::InsufficientBalance}, {0.8, MenuType::Main}}) {
+    seat.Wait(time);
+    seat.Tap("No thanks");
+    seat.Wait(0.1);
+    EXPECT_EQ(MenuManager::Service().CurrentMenu(), left);
+  }
+}
+
+TEST_F(LobbyTest, AShortRoundTurnsThePanelDarkOnlyWhereItIsTouched) {
+  const GameControlGroup& panel = app->engine.scene.Find<BaseMainMenu>()->ControlGroup();
+  const auto& touched = *panel.betController->Get<CanvasGroup>();
+  const auto& other = *panel.selectionController->RiskSelectorRoot()->Get<CanvasGroup>();
+  seat.Tap("Play");
+  seat.Wait(1);
+  EXPECT_EQ(touched.alpha, 1);
+  app->engine.touch.Down(0, touched.node().ToCanvas() * touched.node().LocalRect().center());
+  app->engine.touch.Up(0, {});
+  seat.Wait(0.4);
+  EXPECT_LT(touched.alpha, 0.5f);
+  EXPECT_EQ(other.alpha, 1);
+  seat.Wait(5);
+  EXPECT_EQ(touched.alpha, 1);
 }
 
 // The free turn, a bought one, and one that was bought before the app was killed.
