@@ -34,7 +34,7 @@ void BuildMoodsPage(Node& page) {
     const char *name, *picture;
     Mood mood;
   } kRooms[] = {{"Lagoon", "art/chip", Moods::Lagoon}, {"Plum", "art/ball", Moods::Plum},
-                {"Night", "art/rocket", Moods::Night}, {"Felt", "art/cards/die-5", Moods::Felt},
+                {"Night", "art/rocket", Moods::Night}, {"Felt", "art/cards/die-6", Moods::Felt},
                 {"Forest", "art/tree", Moods::Forest}, {"Ice", "art/ice", Moods::Ice},
                 {"Garnet", "art/mine", Moods::Garnet}, {"Track", "art/racer", Moods::Track},
                 {"Violet", "art/gem-l", Moods::Violet}};
