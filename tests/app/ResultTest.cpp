@@ -6,8 +6,8 @@ namespace gems {
 namespace {
 
 struct ResultTest : PlayedApp {
-  void ShowResult(RoundOutcome outcome) {
-    MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.Rewards = {.Rewards = {{ProductType::Gem, 300}}},
+  void ShowResult(RoundOutcome outcome, int64_t gems = 300) {
+    MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.Rewards = {.Rewards = {{ProductType::Gem, gems}}},
                                                            .Outcome = outcome});
     seat.Wait(1);
   }
@@ -39,6 +39,26 @@ TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
       Open("limbo");
       EXPECT_EQ(Gems(), before + pays) << wayOn << ", left by " << name;
     }
+  }
+}
+
+// All are shown by the same popup, one after the other.
+TEST_F(ResultTest, OnlyAWinOfATenthOfTheBalanceFallsIntoAHeap) {
+  const struct {
+    RoundOutcome outcome;
+    int64_t gems;
+    bool isLarge;
+  } kResults[] = {{RoundOutcome::StakeLost, 500, false},
+                  {RoundOutcome::Won, 100, true},
+                  {RoundOutcome::Won, 109, false},  // of 1100
+                  {RoundOutcome::Push, 500, false}};
+  Open("limbo");
+  for (const auto& [outcome, gems, isLarge] : kResults) {
+    ShowResult(outcome, gems);
+    EXPECT_EQ(seat.Sees("Gems"), isLarge) << gems;
+    EXPECT_TRUE(seat.Sees(std::to_string(gems)));
+    seat.Tap(IsPaid(outcome) ? "Collect" : "Continue");
+    seat.Wait(1);
   }
 }
 

@@ -1,12 +1,15 @@
 #include "frame/popups/OutcomePicture.h"
 
+#include <algorithm>
+
 #include "foundation/util/NumberUtils.h"
 #include "platform/tween/Tween.h"
 
 namespace gems {
 namespace {
 
-constexpr float kGem = 1320, kStone = 1230, kAmount = 880, kTitle = 1675;  // above the screen's lower edge
+constexpr float kHero = 1320, kStone = 1230, kAmount = 880, kTitle = 1675;  // above the screen's lower edge
+constexpr float kGrown = 460.0f / 380;  // what stands in the light of a large win
 constexpr Seconds kFall = 350ms;
 constexpr Seconds kStillWarm = 160ms;  // until the popup has faded in so far that it is seen
 
@@ -15,10 +18,42 @@ Color ColdOf(const Mood& mood) { return Mix(mood.dim, mood.raised, 0.35f); }
 }  // namespace
 
 void OutcomePicture::Show(const ResultMenuArgs& result) {
+  Arrange(result);
+  if (result.Outcome == RoundOutcome::StakeLost) return GoCold();
+  const Ref<Node> shown = result.IconTemplate ? drawn : IsPaid(result.Outcome) ? gem : stone;
+  Tween::Scale(shown, 1, 0.26s, Ease::OutBack).From(0.6f);
+}
+
+void OutcomePicture::ShowLarge(const ResultMenuArgs& result, float edge) {
+  constexpr float kRoom = 724, kTopBar = 160;
+  constexpr Seconds kDrop = 420ms, kCount = 600ms;
+  Arrange(result);
+  const float size = std::clamp((node().Height() - kTopBar - edge) / kRoom, 1.0f, 1.25f);
+  const float height = edge + 286 * size;
+  hero->SetScale(size * kGrown);
+  title->node().SetAnchoredY(height + 375 * size);
+  amount->node().SetAnchoredY(edge - 170);
+  heap->SetAnchoredY(edge);
+  for (const auto& part : forLargeWins) part->SetActive(true);
+  sparks->SetActive(result.Title.empty());  // they would lie on it
+
+  Tween::MoveY(hero, height, kDrop, Ease::OutBounce).From(edge + 520 * size);
+  Seconds delay = 60ms;
+  for (Node* small : heap->children()) {
+    KillTweens(*small);
+    Tween::Scale(*small, 1, 0.3s, Ease::OutBack).From(0).Delay(delay);
+    delay += 14ms;
+  }
+  Tween::Scale(sparks, 1 / kGrown, 0.3s, Ease::OutBack).From(0).Delay(kDrop);
+  Tween::Count(*this, 0, GetRewardValue(result.Rewards.Rewards), kCount, {}, [this](int64_t sum) { ShowAmount(sum); });
+  Tween::PunchScale(amount->node(), 0.08f, 0.3s).Delay(kCount);
+}
+
+void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   const bool isPaid = IsPaid(result.Outcome), isWon = result.Outcome == RoundOutcome::Won;
   const bool isLost = result.Outcome == RoundOutcome::StakeLost, hasPicture = result.IconTemplate != nullptr;
   title->SetText(result.Title);
-  amount->text->SetText(NumberUtils::ToAbbreviatedValue(GetRewardValue(result.Rewards.Rewards)));
+  ShowAmount(GetRewardValue(result.Rewards.Rewards));
   warmth->SetActive(isPaid);
   halos->node().SetActive(isWon);
   gem->SetActive(isPaid && !hasPicture);
@@ -32,15 +67,20 @@ void OutcomePicture::Show(const ResultMenuArgs& result) {
     }
   }
 
-  for (const auto& part : {gem, stone, drawn, ember}) KillTweens(part);
   KillTweens(*this);
+  for (const auto& part : {hero, gem, stone, drawn, ember, Ref<Node>(amount->node())}) {
+    KillTweens(part);
+    part->SetScale(1);
+  }
+  hero->SetAnchoredY(kHero);
+  title->node().SetAnchoredY(kTitle);
+  for (const auto& part : forLargeWins) part->SetActive(false);
   ShowCold(isPaid || isLost ? 0 : 1);
   stone->SetRotation(-8);
   if (isWon) halos->Play();
-  if (isLost) return GoCold();
-  const Ref<Node> hero = hasPicture ? drawn : isPaid ? gem : stone;
-  Tween::Scale(hero, 1, 0.26s, Ease::OutBack).From(0.6f);
 }
+
+void OutcomePicture::ShowAmount(int64_t sum) { amount->text->SetText(NumberUtils::ToAbbreviatedValue(sum)); }
 
 void OutcomePicture::GoCold() {
   Tween::Rotate(stone, -72, kFall, Ease::OutBounce).Delay(kStillWarm);
@@ -67,9 +107,16 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
 
   AddDarkness(node, above(kStone, {2400, 2400}));
   Glow(node, above(kStone, {1100, 1100}), MoodOf(node).deep.WithAlpha(0.9f));
-  picture.warmth = AddWarmth(node, above(kGem, {1400, 1400})).node();
-  picture.halos = AddHalos(node, above(kGem, {}));
-  picture.gem = Gem(node, above(kGem, {380, 380})).node();
+  Node& hero = node.AddChild("Hero", above(kHero, {}));
+  picture.hero = hero;
+  picture.warmth = AddWarmth(hero, Place::Center({}, {1400, 1400})).node();
+  picture.halos = AddHalos(hero, Place::Center({}, {}));
+  picture.halos->node().SetRotation(kAslant);
+  picture.gem = Gem(hero, Place::Center({}, {380, 380})).node();
+  picture.gem->SetRotation(kAslant);
+  picture.drawn = hero.AddChild("Picture", Place::Center({}, {560, 560}));
+  picture.sparks = AddSparks(hero, Place::Center({}, {}));
+  picture.heap = GemHeap(node);
   picture.stone = node.AddChild("Stone", above(kStone, {360, 360}));
   Image& stone = picture.stone->Add<Image>("art/rewards/gem-cold");
   stone.touchable = false;
@@ -77,10 +124,12 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
   picture.ember = node.AddChild("Ember", above(kStone, {}));
   Glow(*picture.ember, Place::Center({}, {240, 240}), Warm::Deep).layers[0].additive = false;
   Glow(*picture.ember, Place::Center({}, {92, 92}), Warm::Light);
-  picture.drawn = node.AddChild("Picture", above(kGem, {560, 560}));
 
   picture.title = Label(node, above(kTitle, {1000, 130}), "", Type::ScreenTitle.Sized(110));
   picture.amount = GemAmount(node, above(kAmount, {1000, 220}), 0, Type::Win);
+  Node& shine = Glow(picture.amount->node(), Place::Center({}, {920, 420}), Warm::Deep.WithAlpha(0.6f)).node();
+  shine.SetAsFirstSibling();
+  picture.forLargeWins = {picture.sparks, picture.heap, shine};
   picture.coldGem = picture.amount->gem->AddChild("Cold", Stretch{}).Add<Image>("art/rewards/gem-cold");
   picture.coldGem->touchable = false;
   return picture;

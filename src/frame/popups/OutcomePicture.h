@@ -13,14 +13,22 @@ class OutcomePicture : public Component {
   Ref<Text> title;
   Ref<AmountText> amount;
   Ref<Image> coldGem;  // lies over that of the amount
+  Ref<Node> hero;          // what stands in the light
   Ref<Halos> halos;
   Ref<Node> warmth, gem;   // of what is his
   Ref<Node> stone, ember;  // of what is not; the ember only where he had it
   Ref<Node> drawn;         // for a picture that takes the place of gem or stone
+  Ref<Node> heap, sparks;  // of a large win
+  std::vector<Ref<Node>> forLargeWins;
 
   void Show(const ResultMenuArgs& result);
+  // A win that falls into a heap of gems behind the edge of a sheet, on which its amount counts up. The edge is so
+  // far above the screen's lower one.
+  void ShowLarge(const ResultMenuArgs& result, float edge);
 
  private:
+  void Arrange(const ResultMenuArgs& result);
+  void ShowAmount(int64_t sum);
   void ShowCold(float cold);
   void GoCold();
 };

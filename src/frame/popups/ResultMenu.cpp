@@ -6,6 +6,7 @@
 #include "foundation/util/StringUtils.h"
 #include "frame/popups/OutcomePicture.h"
 #include "services/feedback/FeedbackManager.h"
+#include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
@@ -27,9 +28,17 @@ void ResultMenu::OnAfterShow(const MenuParam& param) {
   BaseRewardedFeatureMenu::OnAfterShow(param);
   const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) > 0;
   rewardedVideoButton->node().SetActive(hasOffer);
-  sheet->SetSizeDelta({0, hasOffer ? 680.0f : 440.0f});
   resultState.Set(IsPaid(_args.Outcome) ? ResultType::Win : ResultType::Lose);
-  picture->Show(_args);
+  const float edge = hasOffer ? 680 : 440;
+  if (_args.Outcome == RoundOutcome::Won &&
+      IsLarge(GetRewardValue(_args.Rewards.Rewards), Account().SoftCurrencyBalance())) {
+    constexpr float kAmount = 356;  // has room on the sheet
+    sheet->SetSizeDelta({0, edge + kAmount});
+    picture->ShowLarge(_args, edge + kAmount);
+  } else {
+    sheet->SetSizeDelta({0, edge});
+    picture->Show(_args);
+  }
   if (_args.Sound) FeedbackManager::Provider().Feed(*_args.Sound);
 }
 
@@ -72,6 +81,7 @@ void BuildResultMenu(Node& screen) {
 
   Node& sheet = Sheet(screen);
   menu.sheet = sheet;
+  menu.picture->amount->node().MoveTo(screen);  // that of a large win lies on it
   auto& video = Video(sheet, Spots::Video, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;

@@ -23,6 +23,8 @@ struct RewardArgs {
 
 // The sum, whatever the products are.
 int64_t GetRewardValue(const std::vector<ProductItem>& rewards);
+// A tenth of what the player has is a large win.
+constexpr bool IsLarge(int64_t reward, int64_t balance) { return reward >= balance / 10; }
 // Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
 RewardArgs Promised(RewardArgs args);
 

@@ -53,9 +53,8 @@ void RewardCollect::Collect(bool isRewarded) {
   ReturnPreviousMenu();
 }
 
-// A tenth of what the player has is a large win.
 void RewardCollect::SizeFeast() {
-  const bool isLarge = GetRewardValue(args().Rewards) >= Account().SoftCurrencyBalance() / 10;
+  const bool isLarge = IsLarge(GetRewardValue(args().Rewards), Account().SoftCurrencyBalance());
   hero->SetScale(isLarge ? 1 : kSmallHero);
   for (const auto& part : forLargeWins) part->SetActive(isLarge);
 }
@@ -117,14 +116,7 @@ void BuildRewardCollect(Node& screen) {
   menu.hero = menu.headerTransform->parent();
   const auto rings = menu.headerTransform->children();
   menu.forLargeWins.assign(rings.begin() + 1, rings.end());
-  constexpr struct {
-    Vec2 at;
-    float size;
-  } kSparks[] = {{{260, 360}, 50}, {{390, -40}, 44}, {{-290, -20}, 30}, {{-120, 300}, 40}, {{340, 160}, 34}};
-  Node& sparks = stage.AddChild("Sparks", Place::Bottom({0, 294}, {}));
-  for (const auto& [at, size] : kSparks)
-    Picture(sparks, Place::Center(at, {size, size}), "art/spark").color = Warm::Core;
-  menu.forLargeWins.emplace_back(sparks);
+  menu.forLargeWins.emplace_back(AddSparks(stage, Place::Bottom({0, 294}, {})));
 
   Node& panel = screen.AddChild("Panel", Stretch{});
   menu.forLargeWins.emplace_back(GemHeap(panel));

@@ -108,7 +108,6 @@ void Halos::Play() {
 // ---------------------------------------------------------------- gems
 
 Halos& HeroGem(Node& parent, const Place& place) {
-  constexpr float kAslant = 6;
   Node& hero = parent.AddChild("Hero", Centered(place));
   AddDarkness(hero, Place::Center({}, {2400, 2400}));
   AddWarmth(hero, Place::Center({}, {1400, 1400}));
@@ -134,6 +133,17 @@ Node& GemHeap(Node& screen, float edge) {
   for (const auto& gem : kGems)
     Gem(heap, Place::Center({gem.x, gem.y}, {gem.size, gem.size})).node().SetRotation(gem.turn);
   return heap;
+}
+
+Node& AddSparks(Node& parent, const Place& place) {
+  constexpr struct {
+    Vec2 at;
+    float size;
+  } kSparks[] = {{{260, 360}, 50}, {{390, -40}, 44}, {{-290, -20}, 30}, {{-120, 300}, 40}, {{340, 160}, 34}};
+  Node& sparks = parent.AddChild("Sparks", place);
+  for (const auto& [at, size] : kSparks)
+    Picture(sparks, Place::Center(at, {size, size}), "art/spark").color = Warm::Core;
+  return sparks;
 }
 
 // ---------------------------------------------------------------- waiting

@@ -26,10 +26,14 @@ class Halos : public Component {
 Halos& AddHalos(Node& parent, const Place& place, const std::vector<float>& widths = {620, 840, 1130, 1500},
                 Halos::Shape shape = Halos::Shape::Gem, Color color = Warm::Ember);
 
-// The large gem of a reward in its halos, a little aslant. Its light reaches far beyond its place.
+// In degrees: so a won gem stands, and its halos with it.
+inline constexpr float kAslant = 6;
+// The large gem of a reward in its halos. Its light reaches far beyond its place.
 Halos& HeroGem(Node& parent, const Place& place);
 // Gems behind the edge of a sheet that is added after them.
 Node& GemHeap(Node& screen, float edge = 1036);
+// Around the hero of a screen.
+Node& AddSparks(Node& parent, const Place& place);
 
 // Turns for as long as it is active.
 Node& Spinner(Node& parent, const Place& place);

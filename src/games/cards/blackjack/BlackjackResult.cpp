@@ -1,5 +1,6 @@
 #include "games/cards/blackjack/BlackjackResult.h"
 
+#include "frame/popups/OutcomePicture.h"
 #include "platform/app/Clock.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
@@ -54,7 +55,7 @@ void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
   auto& result = screen.Add<BlackjackResult>();
   result.home = home;
   result.popup = screen.Get<ResultMenu>();
-  result.reason = Label(screen, Place::Bottom({0, 1545}, {1000, 64}), "", Type::Body);
+  result.reason = Label(result.popup->picture->title->node(), Place::Center({0, -98}, {1000, 64}), "", Type::Body);
 }
 
 }  // namespace gems
