@@ -17,6 +17,7 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/FitsRoom.h"
+#include "ui/widgets/GemDisplay.h"
 
 namespace gems {
 
@@ -183,7 +184,7 @@ Node& AddStar(Node& stage, Vec2 middle, LevelUp& menu) {
 
 void BuildLevelUp(Node& screen) {
   auto& menu = screen.Add<LevelUp>();
-  PopupBackdrop(screen, 0.86f);
+  PopupBackdrop(screen, 1);  // the star's light is added to what is behind it
 
   constexpr float kSheet = 1036;
   Node& stage = AddStageOn(kSheet, screen, {860, 724}, 1.25f);
@@ -202,6 +203,7 @@ void BuildLevelUp(Node& screen) {
                                                .drag = 3,
                                                .spin = {-200, 200}});
   menu.star = AddStar(stage, middle.at, menu);
+  AddSparks(stage, middle).SetScale(1.05f);
 
   menu.gemHeap = GemHeap(screen, kSheet - 44);
   Node& sheet = RewardSheet(screen, kSheet);
@@ -222,6 +224,7 @@ void BuildLevelUp(Node& screen) {
   menu.skipOverlay->Add<TouchArea>();
   menu.skipOverlay->Add<Button>().onClick.Add(menu, &LevelUp::OnSkipButtonClick);
   menu.skipOverlay->SetActive(false);
+  AddPopupBalance(screen);
   ComeAndGo(menu, sheet);
 }
 
