@@ -69,6 +69,18 @@ TEST_F(TooltipTest, AMessageIsShownOnceAtATime) {
   EXPECT_EQ(Shown(), std::vector<std::string>{"Soon"});
 }
 
+TEST_F(TooltipTest, OneThatLiesOverTheGameGoesWithTheNextTouch) {
+  Node& target = Target({});
+  for (const bool endsWithTouch : {true, false}) {
+    TooltipManager::ShowTooltip({.Message = "Here", .Target = target, .EndsWithTouch = endsWithTouch});
+    Wait(0.5);
+    engine.touch.Down(0, {300, 700});
+    engine.touch.Up(0, {300, 700});
+    Wait(0.3);
+    EXPECT_EQ(Shown().empty(), endsWithTouch);
+  }
+}
+
 TEST_F(TooltipTest, LiesOverTheScreenOfItsTargetAndLetsTouchesThrough) {
   Node& popup = root.AddChild("Popup", Stretch{});
   popup.Add<Canvas>("Popup", 3);

@@ -128,8 +128,11 @@ class LeaderboardButton : public TarvoBehaviour {
     _isBubbleWaiting = false;
     TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
-                                 .Placement = Tooltip::Placement::Bottom,
-                                 .ShowTime = 4s});
+                                 .Placement = Tooltip::Placement::TopRight,
+                                 .ShowTime = 4s,
+                                 .Offset = -6,  // between balance and game
+                                 .Size = {230, 56},
+                                 .EndsWithTouch = true});
   }
 
   bool _isBubbleWaiting = false;

@@ -1,6 +1,7 @@
 #include "ui/tooltips/Tooltip.h"
 
 #include "platform/canvas/Canvas.h"
+#include "platform/canvas/touch/TouchInput.h"
 #include "platform/tasks/Waits.h"
 #include "ui/animations/Animations.h"
 #include "ui/theme/Glow.h"
@@ -29,9 +30,14 @@ Task<> Tooltip::Setup(Args args) {
   if (!_home) _home = node().parent();
   messageText->SetText(args.Message);
   StandAbove(*args.Target);
+  boxRect->SetSize(args.Size);
   SetBox(args);
   Show();
-  co_await Delay(args.ShowTime, token);
+  _isTouched = false;
+  TouchInput::Get().onDown.RemoveAll(*this);
+  if (args.EndsWithTouch) TouchInput::Get().onDown.Add(*this, &Tooltip::OnTouched);
+  const double end = Clock::Get().ExactTime() + ExactSeconds(args.ShowTime);
+  co_await Until([this, end] { return _isTouched || Clock::Get().ExactTime() >= end; }, token);
   co_await Hide();
   token.ThrowIfCancelled();
   node().SetParent(*_home);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/canvas/Text.h"
+#include "platform/canvas/Touch.h"
 #include "ui/menus/UserInterface.h"
 
 namespace gems {
@@ -19,6 +20,8 @@ class Tooltip : public UserInterface {
     Tooltip::Placement Placement{};  // if there is room
     Seconds ShowTime = 3s;
     float Offset = 0;  // more room between the two
+    Vec2 Size{420, 130};
+    bool EndsWithTouch = false;  // it may lie where the player has something else to do
   };
 
   Ref<Node> light;  // on the target
@@ -30,6 +33,7 @@ class Tooltip : public UserInterface {
   Task<> Setup(Args args);
 
  private:
+  void OnTouched(const Touch&) { _isTouched = true; }
   void StandAbove(Node& target);
   void SetBox(const Args& args);
   Placement FindValidPlacement(const Args& args) const;
@@ -37,6 +41,7 @@ class Tooltip : public UserInterface {
   Vec2 GetOffsetForPlacement(Placement placement, const Args& args) const;
 
   Ref<Node> _home;
+  bool _isTouched = false;
   CancellationSource _run;
 };
 

@@ -181,7 +181,9 @@ void Slot::ShowTooltipOnce() {
        .Target = rewardedBtn->node(),
        .Placement = Tooltip::Placement::Bottom,
        .ShowTime = 5s,
-       .Offset = 20});
+       .Offset = 20,
+       .Size = {680, 70},
+       .EndsWithTouch = true});
 }
 
 void Slot::AnimateBattery(bool show) {
