@@ -1,5 +1,8 @@
 #include "features/wheels/WheelSlice.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "foundation/util/StringUtils.h"
 #include "platform/tween/Tween.h"
 #include "ui/theme/Mood.h"
@@ -14,6 +17,10 @@ void WheelSlice::Fit(const FortuneWheelItemModel& item, int index, float angle) 
   }
   splitter->node().SetRotation(begin);
   value->SetRotation(begin - angle / 2);
+  // As wide as the slice at its lower edge.
+  Node& amount = rewardText->node();
+  const float edge = amount.anchoredPosition().y - amount.Height() / 2;
+  amount.SetSize({2 * edge * std::tan(std::min(angle, 90.0f) / 2 * kDegToRad), amount.Height()});
   rewardText->SetText(StringUtils::ToDotNumber(item.Reward.Value));
   SetSelected(true);
 }

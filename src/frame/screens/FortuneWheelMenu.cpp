@@ -72,7 +72,8 @@ void FortuneWheelMenu::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& u
   if (!update.ContainsKeys({PlayerDataKeys::NextFortuneWheelRunTime})) return;
   UpdateTabs(false);
   if (IsSpecialAvailable()) {
-    tabController->ChangeTab(Special);
+    // First the gems set out from the slice that has won.
+    Tween::After(0.3s, {*this, [this] { tabController->ChangeTab(Special); }}).EndWith(node());
   } else {
     ReturnPreviousMenu();
   }
@@ -94,6 +95,7 @@ void BuildFortuneWheel(Node& screen, void (*buildFreeWheel)(Node&), void (*build
     });
     wheel.SetActive(false);
     menu.wheels.emplace_back(wheel.Get<BaseWheel>());
+    ComeAndGo(*wheel.Get<BaseWheel>());
   }
 
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
