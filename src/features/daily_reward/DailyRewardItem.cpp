@@ -58,14 +58,18 @@ void DailyRewardItem::OnClaimButtonClick() {
 
 void DailyRewardItem::AppearAt(double unscaledTime, const CancellationToken& token) {
   _appearing = CancellationSource::Linked(token, DestroyToken());
-  group->alpha = 0;
+  KillTweens(group);
+  KillTweens(node());
+  // Later days can be seen in the dark before: today's would stand alone for long.
+  group->alpha = itemStates.state() == DailyRewardState::Locked ? 0.3f : 0;
+  node().SetScale(itemStates.state() == DailyRewardState::Locked ? 0.9f : 0.7f);
   Appear(unscaledTime, _appearing.token()).Forget();
 }
 
 Task<> DailyRewardItem::Appear(double unscaledTime, CancellationToken token) {
   co_await Until([unscaledTime] { return Clock::Get().ExactUnscaledTime() >= unscaledTime; }, token);
   Tween::Fade(group, 1, 0.2s).Unscaled();
-  co_await Tween::Scale(node(), 1, 0.35s, Ease::OutBack).From(0.7f).Unscaled().Await(token);
+  co_await Tween::Scale(node(), 1, 0.35s, Ease::OutBack).Unscaled().Await(token);
   if (itemStates.state() == DailyRewardState::Current) co_await BreakLock(token);
 }
 

@@ -48,6 +48,7 @@ void EndlessChainItem::Setup(const EndlessChainStepModel& step, int index, int t
   valueText->SetText(NumberUtils::ToAbbreviatedValue(value));
   picture->sprite = Sprite::Load(PictureOf(value));
   states.Set(step.ClaimType);
+  check->SetActive(false);
   ShowPrice();
   SetLocked(true);
 }
@@ -124,6 +125,10 @@ Task<> EndlessChainItem::Claim() {
 Task<> EndlessChainItem::PlayClaimAnimation() {
   const Ref<Node> card = node();
   const Vec2 place = card->anchoredPosition();
+  states.HideAll();
+  check->SetActive(true);
+  Tween::Scale(check, 1, 0.3s, Ease::OutBack).From(0);
+  Tween::PunchScale(picture->node(), 0.4f, 0.6s, {.vibrato = 3, .elasticity = 0.6f});
   Sequence leaving;
   leaving.Append(Tween::Scale(card, 1.1f, 0.2s, Ease::OutBack));
   leaving.Append(Tween::Fade(canvasGroup, 0.85f, 0.1s).Loops(4, Loop::BackAndForth));
@@ -162,6 +167,7 @@ void BuildChainItem(Node& node) {
   item.states.Add(ClaimType::Free, {free.node()});
   item.states.Add(ClaimType::RewardedVideo, {video.node()});
   item.states.Add(ClaimType::Purchase, {buy.node()});
+  item.check = Picture(node, Place::Bottom({0, 20}, {76, 76}), "art/i-check", Tone::Warm).node();
 
   item.lockRect = Picture(node, Place::Top({0, -40}, {80, 80}), "art/i-lock", Tone::Dim).node();
 }

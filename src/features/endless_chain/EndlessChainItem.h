@@ -24,6 +24,7 @@ class EndlessChainItem : public TarvoBehaviour {
   Ref<Node> lockRect;
   Ref<CanvasGroup> canvasGroup;
   Ref<Node> highlight;
+  Ref<Node> check;  // in the button's place from the claim on
   StateBy<ClaimType> states;
 
   void Setup(const EndlessChainStepModel& step, int index, int totalCount);
