@@ -2,6 +2,7 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "platform/app/Engine.h"
+#include "platform/canvas/HitTest.h"
 #include "services/feedback/FeedbackManager.h"
 #include "services/notifications/InGameNotification.h"
 #include "shell/profile/AccountViewModel.h"
@@ -177,7 +178,9 @@ TEST_F(NotificationTest, AToastCanBeTakenBack) {
   const Vec2 there{0, root.LocalRect().max.y - 98};
   engine.touch.Down(0, there);
   engine.touch.Up(0, there);
-  Wait(0.6);
+  Wait(0.1);
+  EXPECT_FALSE(HitTest(there)) << "it takes no more touches";
+  Wait(0.5);
   EXPECT_EQ(Shown(), "");
 }
 

@@ -61,12 +61,12 @@ Task<> InGameNotification::ShowAll() {
     _text->SetText(toast.text);
     _icon->sprite = Sprite::Load(toast.icon);
     _panel->SetActive(true);
-    _cover->touchable = true;
+    Get<Canvas>()->touchable = true;
     Tween::MoveY(_panel, kShownAt, kSlide, Ease::OutCubic).From(kHiddenAt);
 
     _leaveAt = Clock::Get().ExactTime() + toast.showTime.count();
     co_await Until([this] { return Clock::Get().ExactTime() >= _leaveAt; }, token);
-    _cover->touchable = false;
+    Get<Canvas>()->touchable = false;  // the next tap is meant for what it has hidden
     KillTweens(_panel);
     co_await Tween::MoveY(_panel, kHiddenAt, kSlide, Ease::InCubic).Await(token);
     _panel->SetActive(false);
@@ -83,7 +83,7 @@ void InGameNotification::OnCreate() {
   node().Add<SafeArea>();
   const ToastParts toast = Toast(node(), {.anchor = {0.5f, 1}, .at = {0, kHiddenAt}, .size = kSize});
   _panel = toast.node;
-  _cover = _panel->Add<TouchArea>();
+  _panel->Add<TouchArea>();  // what it hides can't be pressed through it
   _panel->Add<Button>().onClick.Add(*this, &InGameNotification::SendAway);
   _text = toast.text;
   _icon = toast.icon;

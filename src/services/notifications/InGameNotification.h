@@ -55,7 +55,6 @@ class InGameNotification : public SingletonBehaviour<InGameNotification> {
   Task<> _show;
   double _leaveAt = 0;  // game time
   Ref<Node> _panel;
-  Ref<Graphic> _cover;  // what the panel hides can't be pressed through it, until it leaves
   Ref<Text> _text;
   Ref<Image> _icon;
 };
