@@ -86,7 +86,6 @@ TwistMachine& AddPorthole(Node& room) {
     spark.SetActive(false);
     machine.sparks.emplace_back(spark);
   }
-  Glow(scene, Place::Top({0, 0}, {700, 340}), mood.light.WithAlpha(0.12f));
   return machine;
 }
 
