@@ -197,7 +197,8 @@ void BuildBubble(Node& node) {
   bubble.body = node.AddChild("Body", Place::Center({}, node.Size()));
   bubble.light = Glow(*bubble.body, Place::Center({}, {390, 390}), Warm::Ember).node();
   bubble.bubbleImage = Picture(*bubble.body, middle, "art/skill/bubble");
-  bubble.multiplierText = Label(*bubble.body, Place::Center({0, 20}, {190, 96}), "", Lettering{.size = 88, .outline = 6});
+  bubble.multiplierText =
+      Label(*bubble.body, Place::Center({0, 20}, {190, 96}), "", Lettering{.size = 88, .outline = 6});
   Glow(*bubble.body, Place::Center({0, -54}, {120, 86}), Warm::Deep);
   bubble.gemImage = Picture(*bubble.body, Place::Center({0, -54}, {92, 72}), "art/gem-m");
   bubble.gemImage->preserveAspect = true;

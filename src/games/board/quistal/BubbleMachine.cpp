@@ -17,10 +17,11 @@ constexpr float kHostRadius = 160;
 
 // How far something is to go in this frame so that it lies beside the other one in the end.
 Vec2 Apart(Vec2 way, float touch) {
-  constexpr float kGap = 8, kShareOfASecond = 8;
+  constexpr float kGap = 8;
+  constexpr float kHaste = 8;  // in a second it would go so many times as far as they overlap
   const float distance = way.Length(), overlap = touch + kGap - distance;
   if (overlap <= 0 || distance < 1) return {};
-  return way / distance * overlap * std::min(0.5f, kShareOfASecond * Clock::Get().DeltaTime().count());
+  return way / distance * overlap * std::min(0.5f, kHaste * Clock::Get().DeltaTime().count());
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ class ZanteoManager : public BaseMachine {
   float trackLength = 4;  // as a multiple of that way: the longer, the farther the others are behind
   float laneWidth = 100;  // for which the runners are drawn; on other screens they are larger
   float offTrack = 1000;  // how far they run on in the end
-  float nearness = 0;     // the nearest lane is so much larger than the middle one, as a share, and the farthest smaller
+  float nearness = 0;     // by how much the nearest lane looks larger than the farthest, as a share
   std::vector<Ref<Rider>> riders;
 
   Ref<Node> startLine, finishLine;  // each in the middle of its parent when the race begins and ends
