@@ -156,6 +156,7 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   seat.Wait(1);
   EXPECT_FALSE(seat.Sees("Medium"));
   EXPECT_TRUE(CanTouchTheWheel());
+  EXPECT_TRUE(seat.Sees("Play"));  // the words stood in its place
 }
 
 // What isn't due yet, or waits for nonsense, leaves the turn to the next one.

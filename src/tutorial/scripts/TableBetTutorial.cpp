@@ -1,11 +1,8 @@
 #include "tutorial/scripts/TableBetTutorial.h"
 
-#include <algorithm>
-
 #include "frame/bets/CarouselBetController.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
-#include "ui/theme/Theme.h"
 
 namespace gems {
 
@@ -35,7 +32,7 @@ Routine TableBetTutorial::PlaceChip(const BetStep& step) {
   if (fields.empty() || Account().SoftCurrencyBalance() < _menu->CurrentBet()) co_return;
   Highlight(step.alsoLit, false);
   Highlight(fields);
-  Write(LocalizationUtils::GetLocalizedString(step.textKey), step.wordsAt);
+  Write(LocalizationUtils::GetLocalizedString(step.textKey), {.of = _menu->ControlGroup().playButton->node()});
   Node& middle = *fields[fields.size() / 2];
   PointAt(middle, PointerArgs::FromAbove(middle));
   co_yield Until([this, before = _menu->TotalBet()] { return _menu->TotalBet() > before; });

@@ -12,7 +12,6 @@ class TableBetTutorial : public PlayTutorial {
     std::string textKey;
     size_t firstField = 0, fieldCount = 0;  // those that open with a video are not shown
     std::vector<Ref<Node>> alsoLit;         // what the bet is about
-    WordsPlace wordsAt;
   };
 
   TableBetTutorial(BaseMultiBetMenu& menu, std::vector<BetStep> steps)

@@ -103,15 +103,11 @@ void AddPanel(AndarBaharMenu& menu) {
 
 void AddTutorial(AndarBaharMenu& menu) {
   const size_t sides = kAndarBaharSides.size();
-  const WordsPlace words{.of = menu.ControlGroup().playButton->node()};
   TutorialsOf(menu).Add<TableBetTutorial>(
       menu,
       std::vector<TableBetTutorial::BetStep>{
-          {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE",
-           .fieldCount = sides,
-           .alsoLit = {menu.machine->node()},
-           .wordsAt = words},
-          {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8, .wordsAt = words}});
+          {.textKey = "ANDAR_BAHAR.TUTORIAL_SIDE", .fieldCount = sides, .alsoLit = {menu.machine->node()}},
+          {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8}});
 }
 
 }  // namespace

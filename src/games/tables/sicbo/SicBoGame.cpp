@@ -57,9 +57,7 @@ void BuildSicBo(Node& screen) {
   panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
   menu.controlGroups = {panel};
   TutorialsOf(menu).Add<TableBetTutorial>(
-      menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER",
-                                                   .fieldCount = 6,
-                                                   .wordsAt = {.of = panel.playButton->node()}}});
+      menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER", .fieldCount = 6}});
 }
 
 }  // namespace gems
