@@ -95,12 +95,11 @@ TEST_F(VideoButton, AVideoThatWasGivenUpWaitsForTheNextPress) {
 // Such as the next one for the free play in the lobby.
 TEST_F(VideoButton, AVideoForAnotherButtonDoesNotEndTheOneThatIsWatched) {
   Tap(button);
-  WatchVideo();
-  story.clear();
+  Wait(1);
+  ASSERT_NE(AdvertSdk::Get().showing(), nullptr);
   AdMedian::Instance().LoadRewardedVideo(NameOf(AdPlaces::main_lobby_free_play));
-  Tap(button);
   WatchVideo();
-  EXPECT_EQ(story, "watched over ");
+  EXPECT_EQ(story, "loaded watched over ");
 }
 
 // --- Free plays
