@@ -55,7 +55,7 @@ void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
   auto& result = screen.Add<BlackjackResult>();
   result.home = home;
   result.popup = screen.Get<ResultMenu>();
-  result.reason = Label(result.popup->picture->title->node(), Place::Center({0, -98}, {1000, 64}), "", Type::Body);
+  result.reason = Label(result.popup->picture->title->node(), Place::Center({0, -98}, {1000, 64}), "", Type::Body.Toned(Tone::Ink));
 }
 
 }  // namespace gems
