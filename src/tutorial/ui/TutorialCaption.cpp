@@ -34,6 +34,7 @@ void TutorialCaption::Write(const std::string& text, const WordsPlace& place) {
   _place = place;
   if (place.side == WordsPlace::Instead) _hidden = Lift::OutOfSight(*place.of);
   Stand();
+  Tween::Scale(node(), 1, 0.15s, Ease::OutCubic).From(0.9f).Unscaled();
   _writing = Tween::Type(words, line, kPerLetter).Unscaled();
 }
 
