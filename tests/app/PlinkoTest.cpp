@@ -1,4 +1,5 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/PlinkoEvents.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
 
 namespace gems {
@@ -42,6 +43,20 @@ TEST_F(PlinkoTest, ChipsInTheAirSurviveAKill) {
     Kill();
   }
   EXPECT_EQ(balances[0], balances[1]);
+}
+
+// Nothing of it can be used until the boost ends, however many chips fall meanwhile.
+TEST_F(PlinkoTest, WhatABoostBlocksStaysDarkBetweenTheChips) {
+  OpenWithBoard();
+  const auto& lobby = *app->engine.scene.root().Descendant("LobbyColumn")->Get<CanvasGroup>();
+  Raise(ShieldEarnedEvent{});
+  seat.Wait(8);
+  EXPECT_LT(lobby.alpha, 0.5f);
+  DropChips(1);
+  for (int i = 0; i < 30; ++i) {
+    seat.Wait(0.2);
+    EXPECT_LT(lobby.alpha, 0.5f) << i;
+  }
 }
 
 // The square board is as wide at the top, where others leave room for the buttons.

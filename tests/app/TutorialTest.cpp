@@ -1,5 +1,6 @@
 #include "app/PlayedApp.h"
 #include "foundation/events/AppEvents.h"
+#include "foundation/events/PlinkoEvents.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "tutorial/core/TutorialScript.h"
 #include "ui/menus/MenuManager.h"
@@ -157,6 +158,18 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   EXPECT_FALSE(seat.Sees("Medium"));
   EXPECT_TRUE(CanTouchTheWheel());
   EXPECT_TRUE(seat.Sees("Play"));  // the words stood in its place
+}
+
+TEST_F(TutorialTest, NoChoiceIsShownThatABoostBlocks) {
+  std::ofstream(folder + "/remote.json")
+      << R"({"tutorials": {"tutorials_data": [{"tutorial_type": "RiskSelection", "enabled": true}]}, "auto_lb": []})";
+  Open("plinko");
+  seat.Wait(2);
+  const SelectionController& choice = *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
+  Raise(ShieldEarnedEvent{});
+  while (choice.RiskSelectorRoot()->Get<CanvasGroup>()->blocksTouches) seat.Wait(0.1);
+  OfferTutorialsAfter(5);
+  EXPECT_FALSE(seat.Sees("Choose your risk: more risk, bigger wins"));
 }
 
 // What isn't due yet, or waits for nonsense, leaves the turn to the next one.

@@ -250,7 +250,8 @@ void BaseMainMenu::UpdateGameplayAvoidedItems(bool block, const std::vector<Ref<
   for (const auto& panel : _blockPanelsWhilePlaying) {
     if (!panel || std::ranges::find(kept, Ref<Node>(panel->node())) != kept.end()) continue;
     const bool isBlocked = !std::exchange(panel->blocksTouches, !block);
-    if (!block || !HasShortRounds()) {
+    const bool isDark = panel->alpha < 1;  // and stays so: a boost may go on after the round
+    if (!block || isDark || !HasShortRounds()) {
       ShowBlocked(*panel, block, block ? Pace::Locked : 0s);
     } else if (!isBlocked) {
       Tween::After(kLongRound, {*panel, [panel] { ShowBlocked(*panel, true); }});
@@ -277,7 +278,7 @@ std::function<bool()> BaseMainMenu::GetConditionFor(TutorialType tutorial) {
   }
   return [this, selector] {
     return selector && !_isRunning && std::ranges::all_of(_blockPanelsWhilePlaying, [&](const auto& panel) {
-      return !panel || selector != panel->node() || (panel->onAir() && panel->interactable);
+      return !panel || selector != panel->node() || (panel->onAir() && panel->blocksTouches);
     });
   };
 }

@@ -29,7 +29,7 @@ void BaseSelector::Choose(int index) {
 
 bool BaseSelector::IsActive() const {
   const auto* group = Get<CanvasGroup>();
-  return !group || group->interactable;
+  return !group || group->blocksTouches;
 }
 
 void BaseSelector::OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load) {
