@@ -62,7 +62,7 @@ CanvasGroup& AddCoop(Node& finishLine) {
   Node& coop = finishLine.AddChild("Coop", Place::Center({0, 212}, all.size));
   Picture(coop, all, "art/paths/coop");
   Node& lit = coop.AddChild("Lit", all);
-  AddWarmth(lit, Place::Center({0, -60}, {1500, 1250}));
+  AddWarmth(lit, Place::Center({0, -60}, {1260, 1050}));
   for (const char* picture : {"art/paths/coop", "art/paths/coop-lit"}) Picture(lit, all, picture);
   return lit.Add<CanvasGroup>();
 }
@@ -152,8 +152,8 @@ void BuildGame(Node& screen, const RoadLook& look) {
   menu.machine->roadDisplay = AddRoadDisplay(screen, Place::TopRight({-44, -196}, {52, 700}));
   AddLobby(menu);
   menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
-  menu.wonGems = AddGemRing(road);
   AddPanel(menu);
+  menu.wonGems = AddGemRing(screen);
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(
       window,
