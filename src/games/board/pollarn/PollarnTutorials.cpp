@@ -28,7 +28,9 @@ class PollarnIronHayTutorial : public TutorialScript {
     _lane->SetGoldenHayState(PollarnLane::GoldenHayState::Tutorial);
     Node& hay = *_lane->GoldenHayRect;
     Highlight(hay);
-    Write(LocalizationUtils::GetLocalizedString("IRON_HAY.TUTORIAL"), {WordsPlace::Above, _menu->ControlGroup().node()});
+    // Between the last price and the buttons.
+    Write(LocalizationUtils::GetLocalizedString("IRON_HAY.TUTORIAL"),
+          {WordsPlace::Above, _menu->ControlGroup().node(), -30});
     PointAt(hay, PointerArgs::On(hay));
     co_yield Until([this] { return IsRewardedRequested; });
   }
