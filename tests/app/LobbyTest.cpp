@@ -162,6 +162,22 @@ TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
   EXPECT_FALSE(Player().HasSpecialWheel());
 }
 
+// The special wheel comes a moment after the gems. Who looks away just then may turn the free one again by then.
+TEST_F(LobbyTest, NothingTakesTheWheelAwayWhileItTurns) {
+  seat.Wait(10);
+  seat.Tap("art/i-wheel");
+  seat.Until("SPIN", 5);
+  seat.Wait(1);
+  seat.Tap("SPIN");
+  seat.Wait(8);
+  seat.Tap("Collect");
+  seat.Wait(0.2);
+  seat.Away(100'000);
+  seat.Tap("SPIN");
+  seat.Wait(8);
+  EXPECT_TRUE(seat.Sees("Collect"));
+}
+
 // The claim counts from the touch on, so the gems must, too.
 TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
   MenuManager::Navigate(MenuType::DailyReward);

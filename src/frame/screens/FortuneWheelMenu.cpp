@@ -73,7 +73,9 @@ void FortuneWheelMenu::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& u
   UpdateTabs(false);
   if (IsSpecialAvailable()) {
     // First the gems set out from the slice that has won.
-    Tween::After(0.3s, {*this, [this] { tabController->ChangeTab(Special); }}).EndWith(node());
+    Tween::After(0.3s, {*this, [this] {
+                          if (!_areTabsBlocked) tabController->ChangeTab(Special);  // else it turns again already
+                        }}).EndWith(node());
   } else {
     ReturnPreviousMenu();
   }
