@@ -142,7 +142,7 @@ TEST_F(Pickers, BoardsThatDependOnTheRiskFollowIt) {
 
 TEST_F(Pickers, NothingIsChosenForAPlayerWhoseRoundRuns) {
   Open();
-  for (const auto& group : panel.blockWhilePlaying) group->interactable = false;
+  for (const auto& group : panel.blockWhilePlaying) group->blocksTouches = false;
   Store("luri", 2);
   EXPECT_EQ(choice.SelectedRiskIndex(), 0);
   EXPECT_EQ(risks.items()[2]->CurrentState(), NotSelected);

@@ -18,7 +18,7 @@ std::vector<float> Pays(PlayedPlinko& game) {
 }
 
 bool CanChooseBoard(PlayedPlinko& game) {
-  return game.menu->ControlGroup().selectionController->BoardSelectorRoot()->Get<CanvasGroup>()->interactable;
+  return game.menu->ControlGroup().selectionController->BoardSelectorRoot()->Get<CanvasGroup>()->blocksTouches;
 }
 
 // Adds up what the chips that land are worth, at the given bet.
