@@ -3,11 +3,12 @@
 #include <vector>
 
 #include "games/drop/plinko/BoardGeometry.h"
+#include "platform/app/Engine.h"
 #include "platform/contacts/ContactWorld.h"
 
 namespace gems {
 
-inline constexpr float kFixedStep = 0.02f;
+inline constexpr auto kFixedStep = static_cast<float>(Engine::kFixedStep);
 
 // A board as a chip meets it: the pegs and slots of the game without their looks, and one chip.
 struct PathBoard {

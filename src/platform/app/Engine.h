@@ -54,6 +54,9 @@ class Engine : public Current<Engine> {
   void Away(double realSeconds) { clock.AdvanceAway(realSeconds); }
   void Quit();
 
+  // Of game time, in seconds. Recorded falls have a point for each.
+  static constexpr double kFixedStep = 0.02;
+
   // Each may use those above it until it is gone.
   Clock clock;
   Resources resources;
@@ -71,7 +74,6 @@ class Engine : public Current<Engine> {
   CanvasRenderer renderer;
 
  private:
-  static constexpr double kFixedStep = 0.02;
   static constexpr int kMostFixedSteps = 10;  // of a frame that hung
 
   bool _steppedByHand;

@@ -10,14 +10,14 @@
 namespace gems {
 namespace {
 
-constexpr int kMostCells = 1000;
+constexpr int kPooledCells = 1000;
 constexpr Seconds kTimeToLook = 1s;  // at the whole board, after its end
 
 }  // namespace
 
 void CellMachine::OnCreate() {
   BaseCellMachine::OnCreate();
-  _cellPool = ObjectPool<Cell>(cellTemplate, grid->node(), 0, kMostCells);
+  _cellPool = ObjectPool<Cell>(cellTemplate, grid->node(), 0, kPooledCells);
 }
 
 // --- Between two boards

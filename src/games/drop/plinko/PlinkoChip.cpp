@@ -3,6 +3,7 @@
 #include "games/drop/plinko/BoardGeometry.h"
 #include "games/drop/plinko/PlinkoKinds.h"
 #include "platform/app/Clock.h"
+#include "platform/app/Engine.h"
 #include "platform/tween/Tween.h"
 
 namespace gems {
@@ -10,8 +11,7 @@ namespace {
 
 // Between the last two fixed steps of a chip's fall: where it is seen at this moment.
 float ShareOfStep(double droppedAt, int steps) {
-  constexpr double kFixedStep = 0.02;
-  return Clamp01(static_cast<float>((Clock::Get().ExactTime() - droppedAt) / kFixedStep - steps + 1));
+  return Clamp01(static_cast<float>((Clock::Get().ExactTime() - droppedAt) / Engine::kFixedStep - steps + 1));
 }
 
 }  // namespace
