@@ -2,11 +2,15 @@
 #include <benchmark/benchmark.h>
 #include <dlfcn.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "app/App.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/Surface.h"
+#include "shell/profile/AccountViewModel.h"
 
 // These are found before SDL's own, so that a frame can be measured without what SDL does with the picture.
 namespace {
@@ -45,7 +49,7 @@ void Payback(benchmark::State& state) {
   for (auto _ : state) {
     Engine engine{{}};
     Random::Default().Seed(1);
-    const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko/plinko_model_v3.json"));
+    const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko_model_v3.json"));
     const std::vector<SlotModel> slots =
         model.BoardModels.at(static_cast<size_t>(board)).GetSlotsByRisk(risk);
     SlotDraws draws;
@@ -71,6 +75,68 @@ BENCHMARK(Payback)
     ->ArgsProduct({{0, 1, 2}, {0, 1, 2}})
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
+
+// What an hour brings to somebody who begins with 1000 gems, presses Play five times a second, takes every video at
+// once, and bets as much as he may while it helps him.
+void GreedyHour(benchmark::State& state) {
+  constexpr double kBetweenPlays = 0.2, kFrame = 0.02;
+  const std::string folder = std::filesystem::temp_directory_path() / "greedy_hour";
+  for (auto _ : state) {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": []})";
+    App app(TarvoApp::Plinko, {.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    const auto wait = [&](double seconds) {
+      for (; seconds > 0; seconds -= kFrame) app.engine.Frame(kFrame);
+    };
+    wait(10);
+    Random::Default().Seed(static_cast<uint64_t>(state.range(2)));
+    auto& menu = *app.engine.scene.Find<PlinkoMainMenu>();
+    menu.ControlGroup().selectionController->ConfigureSelectedIndices(static_cast<int>(state.range(1)),
+                                                                      static_cast<int>(state.range(0)));
+    menu.UpdateBoard();
+    wait(5);
+
+    struct Video {
+      const PlayCountFeatureModel& model;
+      int64_t intervalMs;
+      void (*earn)();
+      double readyAt = 0;
+    };
+    const GameRecords& records = *Configs().operator->();
+    Video videos[] = {
+        {records.ShieldModel, records.ShieldModel.IntervalMs, [] { Raise(ShieldEarnedEvent{}); }},
+        {records.JackpotModel, records.JackpotModel.IntervalMs, [] { Raise(JackpotEarnedEvent{}); }},
+        {records.MultiplyGateModel, records.MultiplyGateModel.IntervalMs, [] { Raise(MultiplyGateEarnedEvent{}); }},
+        {records.FreeBallsModel, records.FreeBallsModel.IntervalMs,
+         [] { Raise(FreeBallsEarnedEvent{.BallCount = Configs()->FreeBallsModel.BallCount}); }}};
+    int64_t most = 0;
+    for (double now = 0; now < 3600; now += kBetweenPlays) {
+      for (Video& video : videos) {
+        if (now < video.readyAt || Account().TotalPlayCount() < video.model.PlayCountThreshold) continue;
+        video.earn();
+        video.readyAt = now + static_cast<double>(video.intervalMs) / 1000;
+      }
+      bool isHelped = std::ranges::any_of(menu.boosts, [](const auto& boost) { return boost->IsRunning(); });
+      for (const auto& slot : menu.machine->slotController->SpawnedSlots()) {
+        if (slot->CurrentChargeState() == Slot::ChargeState::ChargeCompleted) slot->rewardedBtn->VideoCompleted({});
+        isHelped |= slot->BonusInProgress();
+      }
+      const std::vector<int64_t> bets = menu.ControlGroup().betController->bets();
+      menu.ControlGroup().UpdateBets(bets, menu.RewardedBetStartIndex(), isHelped ? static_cast<int>(bets.size()) - 1 : 0);
+      if (Account().SoftCurrencyBalance() >= menu.ControlGroup().CurrentBet()) menu.Play(false);
+      const bool isPausing = !isHelped && std::fmod(now, 60) < kBetweenPlays;  // new bets come when no chip falls
+      wait(isPausing ? 5 : kBetweenPlays);
+      most = std::max(most, Account().SoftCurrencyBalance());
+    }
+    state.counters = {{"gems", Account().SoftCurrencyBalance()}, {"most", most}, {"plays", Account().TotalPlayCount()}};
+  }
+}
+BENCHMARK(GreedyHour)
+    ->ArgNames({"board", "risk", "seed"})
+    ->ArgsProduct({{0, 1, 2}, {0, 1, 2}, {1, 2}})
+    ->Iterations(1)
+    ->Unit(benchmark::kSecond);
 
 // The largest board with 200 chips in the air.
 void ManyChips(benchmark::State& state) {

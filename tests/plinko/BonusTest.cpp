@@ -121,26 +121,29 @@ TEST(EffectZones, LightUpChipsOnTheirWayToAWin) {
   }, 5));
 }
 
-// Refused without a connection, they wait for the next play, which costs nothing either.
+// Refused without a connection, they wait for the next play, which costs nothing either, also in the next run. The one
+// after it has a price again.
 TEST(FreeBalls, CostNothingAlsoWhenTheyHaveToWait) {
+  const Engine::Options options{.dataFolder = TestFolder("free_balls"), .utcNowMs = 1'700'000'000'000};
   for (const bool isOffline : {false, true}) {
-    PlayedPlinko game;
+    std::filesystem::remove_all(options.dataFolder);
+    auto game = std::make_unique<PlayedPlinko>(options);
     MenuManager::Navigate(MenuType::FreeBalls);
-    game.Wait(1);
+    game->Wait(1);
     auto* offer = static_cast<BaseRewardedFeatureMenu*>(MenuManager::Service().GetMenu(MenuType::FreeBalls));
     ServiceSwitches::Get().offline = isOffline;
     offer->rewardedVideoButton->VideoCompleted({});
-    game.Wait(1);
+    game->Wait(0.5);
     if (isOffline) {
-      EXPECT_FALSE(game.machine().IsRunning);
-      ServiceSwitches::Get().offline = false;
-      game.Wait(1);
-      if (!game.machine().IsRunning) game.menu->OnPlayButtonClick();
+      EXPECT_FALSE(game->machine().IsRunning);
+      Kill(game);
+      game = std::make_unique<PlayedPlinko>(options);
+      game->menu->OnPlayButtonClick();
     }
-    EXPECT_EQ(game.machine().chipSpawner->ActiveChips().size(), 10u);
-    EXPECT_GE(game.Gems(), 1000);
-    game.WaitForChips();
-    EXPECT_GT(game.Gems(), 1000);
+    EXPECT_EQ(game->machine().chipSpawner->ActiveChips().size(), 15u);
+    EXPECT_EQ(game->Gems(), 1000);
+    game->menu->OnPlayButtonClick();
+    EXPECT_EQ(game->Gems(), 1000 - 20);
   }
 }
 

@@ -65,6 +65,27 @@ TEST(PlinkoChips, ArePaidWhenANewBoardTakesThemAway) {
   EXPECT_FALSE(game.menu->IsGameRunning());
 }
 
+// The chosen one stays if it can, else it is the next lower one.
+TEST(PlinkoBets, FollowTheBalance) {
+  PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(R"({"boards": [
+      {"chip_radius": 48, "peg_radius": 28, "chance_items_v2": [{"slot_by_risk": [{"multiplier": 1}]},
+       {"slot_by_risk": [{"multiplier": 1}]}, {"slot_by_risk": [{"multiplier": 1}]}]}],
+      "bets_by_risk_segments": [{"min_balance": 0, "bets_by_risk": [{"bets": [10, 50]}]},
+       {"min_balance": 1000, "bets_by_risk": [{"bets": [10, 50, 100], "default_index": 2}]},
+       {"min_balance": 5000, "bets_by_risk": [{"bets": [10, 50, 100, 200], "default_index": 3}]}]})"));
+  const auto betAfter = [&game](int64_t balance) {
+    Raise(GemSpentEvent{.Items = {{ProductType::Gem, game.Gems()}}});
+    Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, balance}}});
+    game.menu->Play(false);
+    game.WaitForChips();
+    return game.menu->CurrentBet();
+  };
+  EXPECT_EQ(betAfter(1000), 100);
+  EXPECT_EQ(betAfter(900), 50);
+  EXPECT_EQ(betAfter(6000), 50);
+  EXPECT_EQ(game.menu->ControlGroup().betController->bets().back(), 200);
+}
+
 TEST(PlinkoChips, PayWholeGemsInSinglePrecision) {
   const struct {
     int64_t bet;
@@ -101,10 +122,14 @@ TEST(PlinkoBoard, TakesNoBetWithoutRecordedFalls) {
 }
 
 TEST(ChargedSlots, PayMoreForAWhileAfterAVideo) {
-  PlayedPlinko game;
-  Raise(FreeBallsEarnedEvent{.BallCount = 100});
+  PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(R"({"boards": [
+      {"chip_radius": 48, "peg_radius": 28, "bets": [10], "win_percentages": [{"probabilities": [[1, 0, 0]]}],
+       "chance_items_v2": [{"slot_by_risk": [{"multiplier": 0.4, "bonus":
+                              {"charge_count": 10, "fewer_time": 20, "bonus_multiplier": 2}}]},
+                           {"slot_by_risk": [{"multiplier": 1}]}, {"slot_by_risk": [{"multiplier": 1}]}]}]})"));
+  Raise(FreeBallsEarnedEvent{.BallCount = 10});
   game.WaitForChips();
-  Slot& slot = game.SlotAt(4);
+  Slot& slot = game.SlotAt(0);
   ASSERT_EQ(slot.CurrentChargeState(), Slot::ChargeState::ChargeCompleted);
   EXPECT_FLOAT_EQ(slot.Multiplier(), 0.4f);
 
@@ -122,7 +147,7 @@ TEST(ChargedSlots, PayMoreForAWhileAfterAVideo) {
 TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
   Engine engine{{}};
   Random::Default().Seed(3);
-  const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko/plinko_model_v3.json"));
+  const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko_model_v3.json"));
   const std::vector<SlotModel> slots = model.BoardModels[0].GetSlotsByRisk(0);
   SlotDraws draws;
   draws.Choose(model, 0, 0, 0);

@@ -105,14 +105,20 @@ TEST_F(BuiltInConfiguration, FitsTogether) {
   }
 }
 
-TEST_F(BuiltInConfiguration, AnEditionsOwnFilesGoFirst) {
-  const RemoteConfigValues shared{.builtIn = std::make_shared<RemoteConfigValues::Map>(
-                                      RemoteConfigValues::ReadBuiltIn(resources, "limbo"))};
-  const RemoteConfigValues own{.builtIn = std::make_shared<RemoteConfigValues::Map>(
-                                   RemoteConfigValues::ReadBuiltIn(resources, "brennel"))};
-  EXPECT_FALSE(shared.Get("freeze_model", TimedFeatureModel()).Enabled);
-  EXPECT_TRUE(own.Get("freeze_model", TimedFeatureModel()).Enabled);
-  EXPECT_EQ(own.Get("starting_chip", 0), 1000);
+TEST_F(BuiltInConfiguration, AnEditionsOwnFilesLieOverTheSharedOnes) {
+  const auto valuesOf = [this](std::string_view edition) {
+    return RemoteConfigValues{.builtIn = std::make_shared<RemoteConfigValues::Map>(
+                                  RemoteConfigValues::ReadBuiltIn(resources, edition))};
+  };
+  const RemoteConfigValues brennel = valuesOf("brennel");
+  EXPECT_FALSE(valuesOf("limbo").Get("freeze_model", TimedFeatureModel()).Enabled);
+  EXPECT_TRUE(brennel.Get("freeze_model", TimedFeatureModel()).Enabled);
+  EXPECT_EQ(brennel.Get("starting_chip", 0), 1000);
+
+  const Json chips = valuesOf("plinko").Get("plinko_model_v3", Json()), eggs = valuesOf("ovrin").Get("plinko_model_v3", Json());
+  EXPECT_EQ(chips.Find("shape")->AsInteger(), 0);
+  EXPECT_EQ(eggs.Find("shape")->AsInteger(), 1);
+  EXPECT_EQ(eggs.Find("boards")->Text(), chips.Find("boards")->Text());
 }
 
 TEST(RemoteConfigValues, KeysReadAsTheTypeThatIsAskedFor) {

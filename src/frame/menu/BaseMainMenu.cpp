@@ -157,8 +157,8 @@ int64_t BaseMainMenu::BetOfNextRound() {
 
 int64_t BaseMainMenu::CurrentBet() { return _stake ? *_stake : BetOfNextRound(); }
 
-void BaseMainMenu::EarnFreePlay(int64_t bet) {
-  FreePlay::Keep(bet);
+void BaseMainMenu::EarnFreePlay(int64_t bet, int chips) {
+  FreePlay::Keep(bet, chips);
   // In a round the panel shows what that one is played for.
   if (!_stake) ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
 }
@@ -320,6 +320,10 @@ void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool is
   ShowResultMenu(reward, multiplier, isWin);
 
   _stake.reset();
+  EndFreePlay();
+}
+
+void BaseMainMenu::EndFreePlay() {
   if (_isPlayedWithRewardedAds) FreePlay::Use();
   ControlGroup().betController->ShowFreeBet(FreePlay::Bet());
 }

@@ -86,7 +86,7 @@ class BaseMainMenu : public BaseMenu {
   virtual bool IsPlayerAwaited() const { return false; }
   bool isPlayedWithRewardedAds() const { return _isPlayedWithRewardedAds; }
   // The next round is paid for with a video, however it is started.
-  void EarnFreePlay(int64_t bet);
+  void EarnFreePlay(int64_t bet, int chips = 0);
 
   // The end of a round. On a win the reward is collected in a popup or credited at once, as ClaimMenuType says.
   void FinishAndGiveReward(int64_t reward, float multiplier, bool isWin);
@@ -139,6 +139,8 @@ class BaseMainMenu : public BaseMenu {
   void KeepReward(int64_t owed);
   // Nothing is decided yet: the stake is still the player's. A free play stays one.
   void KeepStake();
+  // A free play is over: the next round costs its bet. Where rounds overlap, it is over as soon as it has begun.
+  void EndFreePlay();
   // What the player sees must not hold up what is drawn: an error in it is logged, and the round goes on.
   //
   //   KeepReward(reward);

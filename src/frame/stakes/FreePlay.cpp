@@ -7,17 +7,24 @@
 namespace gems::FreePlay {
 namespace {
 
-constexpr const char* kKey = "free_play";
+constexpr const char *kKey = "free_play", *kChipsKey = "free_play_chips";
 
 }  // namespace
 
 int64_t Bet() { return std::max<int64_t>(0, PrefsUtils::GetValue(kKey, int64_t{0})); }
 
+int Chips() { return std::max(0, PrefsUtils::GetValue(kChipsKey, 0)); }
+
 // There is only one at a time: of two, the better one.
-void Keep(int64_t bet) { PrefsUtils::SetValue(kKey, std::max(bet, Bet())); }
+void Keep(int64_t bet, int chips) {
+  PrefsUtils::SetValue(kKey, std::max(bet, Bet()));
+  if (chips > 0) PrefsUtils::SetValue(kChipsKey, std::max(chips, Chips()));
+}
 
 void Use() {
-  if (PrefsUtils::HasKey(kKey)) PrefsUtils::DeleteKey(kKey);
+  for (const char* key : {kKey, kChipsKey}) {
+    if (PrefsUtils::HasKey(key)) PrefsUtils::DeleteKey(key);
+  }
 }
 
 }  // namespace gems::FreePlay

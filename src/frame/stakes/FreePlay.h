@@ -9,7 +9,8 @@ namespace gems {
 namespace FreePlay {
 
 int64_t Bet();  // 0: there is none
-void Keep(int64_t bet);
+int Chips();    // that fall in it; 0: as many as in any other round
+void Keep(int64_t bet, int chips = 0);
 void Use();
 
 }  // namespace FreePlay

@@ -9,13 +9,23 @@
 namespace gems {
 namespace {
 
+void LayOver(Json& below, Json above) {
+  const Json::Object *lower = below.AsObject(), *upper = above.AsObject();
+  if (lower && upper) {
+    Json::Object members = *lower;
+    members.insert(members.end(), upper->begin(), upper->end());  // of two with one name the last one counts
+    above = std::move(members);
+  }
+  below = std::move(above);
+}
+
 // The files right in a folder, not those of the folders in it.
 void ReadFolder(const Resources& resources, const std::string& folder, RemoteConfigValues::Map& values) {
   for (const std::string& path : resources.List(folder)) {
     const std::string_view file = std::string_view(path).substr(folder.size() + 1);
     if (file.find('/') != std::string_view::npos) continue;
     Guarded(path, [&] {
-      values.insert_or_assign(std::string(file.substr(0, file.find('.'))), Json::Parse(resources.Read(path)));
+      LayOver(values[std::string(file.substr(0, file.find('.')))], Json::Parse(resources.Read(path)));
     });
   }
 }

@@ -22,8 +22,8 @@ class RemoteConfigValues {
   std::shared_ptr<const Map> remote;  // none until some are active
   std::shared_ptr<const Map> builtIn;
 
-  // The files of resources/config, one for each key. What lies in a folder with the edition's name goes
-  // before the shared files.
+  // The files of resources/config, one for each key. What lies in a folder with the edition's name goes before the
+  // shared files: a record member by member, anything else as a whole.
   static Map ReadBuiltIn(const Resources& resources, std::string_view edition);
 
   // A key without a value gives the default. A value that doesn't fit the type is an error.

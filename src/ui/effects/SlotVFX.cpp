@@ -41,19 +41,6 @@ Pieces Sparks(int count, float speed) {
           .spin = {-90, 90}};
 }
 
-Pieces Gems() {
-  return {.sprite = Sprite::Load("art/gem-s"),
-          .count = 16,
-          .life = {0.9f, 1.2f},
-          .size = {32, 56},
-          .spread = 110,
-          .speed = {700, 1300},
-          .gravity = 1900,
-          .turn = {-40, 40},
-          .spin = {-200, 200},
-          .fadeFrom = 0.8f};
-}
-
 }  // namespace
 
 SlotVFX& SlotVFX::Setup(Win win) {
@@ -113,10 +100,9 @@ void BuildSlotVFX(Node& node) {
   AddBody(ribbon, "Body", Place::Center({}, {330, 110}), Panel::kPill, Bodies::Toast);
 
   Node& stars = behind.AddChild("Stars", Place::Center({0, 150}, {100, 100}));
-  AddLight(stars, {1000, 760});
-  AddHalos(stars, Place::Center({}, {100, 100}), {380, 520, 700}, Halos::Shape::Star, Warm::Ember);
+  AddWarmth(stars, Place::Center({}, {760, 620}));
+  AddHalos(stars, Place::Center({}, {100, 100}), {260, 360, 480});
   AddPieces(stars, Sparks(30, 900));
-  AddPieces(stars, Gems());
 
   effect.displayText = Label(node, Place::Center({}, node.Size()), "", Type::Value.Outlined(7));
   effect.displayText->style.minSize = 0;

@@ -153,6 +153,7 @@ Sequence BigSlotAnimation(const SlotTextAnimationParams& win) {
   motion.Insert(0.85s, Tween::MoveWorldY(words, 0.8f, 0.4s, Ease::OutQuint).Relative());
   motion.Insert(1.7s, Tween::Scale(words, 0.1f, 0.45s, Ease::InQuint));
   motion.Insert(1.7s, Tween::Fade(text, 0, 0.2s));
+  motion.Insert(1.7s, Tween::Fade(group, 0, 0.2s));
   return Rewinding(motion);
 }
 

@@ -30,6 +30,10 @@ Task<> JackpotController::ActivateJackpot() {
   const Ref<Slot> top = *std::ranges::max_element(slots, {}, worth);
   const Ref<Slot> lowest = *std::ranges::min_element(candidates, {}, worth);
 
+  if (lowest->IsShielded()) {  // else it would go on paying what the shield does
+    Raise(ShieldStateChangedEvent{.Id = lowest->Index(), .IsActive = false});
+    lowest->shield->node().SetActive(false);
+  }
   _raised = {lowest, lowest->Color(), lowest->TextColor()};
   lowest->EffectOverride = top->EffectType();
   lowest->SetMultiplierText(top->Multiplier(), true, 0.33s);

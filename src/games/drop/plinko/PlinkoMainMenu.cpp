@@ -3,10 +3,12 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "frame/lobby/Experience.h"
+#include "frame/stakes/FreePlay.h"
 #include "platform/base/Log.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 
 namespace gems {
@@ -53,6 +55,16 @@ std::vector<int64_t> PlinkoMainMenu::LoadBets() {
   return CurrentBoardModel().Bets;
 }
 
+// The bet under the player's finger stays, or becomes the next lower one.
+void PlinkoMainMenu::LetBetsFollowBalance() {
+  const auto& segments = MachineModel().BetsByRiskSegments;
+  if (FindSegmentForBalance(segments, Account().SoftCurrencyBalance()) == _currentBetSegment) return;
+  const int64_t chosen = ControlGroup().CurrentBet();
+  const std::vector<int64_t> bets = LoadBets();
+  const auto higher = std::ranges::count_if(bets, [chosen](int64_t bet) { return bet > chosen; });
+  ControlGroup().UpdateBets(bets, RewardedBetStartIndex(), static_cast<int>(std::ssize(bets) - higher) - 1);
+}
+
 int PlinkoMainMenu::DefaultBetIndex() {
   return _currentBetSegment
              ? _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).DefaultIndex
@@ -86,20 +98,19 @@ void PlinkoMainMenu::ProcessBoardFeatureResetting() {
 // --- A play
 
 bool PlinkoMainMenu::Play(bool isRewarded) {
-  // Free balls that could not start wait for the next play, and stay free.
-  const bool isFree = isRewarded || _bulkPlayCount > 0;
-  if (!Base::Play(isFree)) return false;
+  if (!Base::Play(isRewarded)) return false;
   machine->betOfNextPlay = CurrentBet();
   CompleteTweens(ballGlow);
   Tween::Fade(ballGlow, 1, 0.05s, Ease::InOutElastic).Loops(6, Loop::BackAndForth);
-  const int chips = _bulkPlayCount > 0 ? _bulkPlayCount : CurrentBoardModel().SpawnCount;
-  Raise(PlinkoPlayEvent{.ChipCount = chips});
-  _bulkPlayCount = 0;
+  const int freeChips = FreePlay::Chips();
+  Raise(PlinkoPlayEvent{.ChipCount = freeChips > 0 ? freeChips : CurrentBoardModel().SpawnCount});
+  EndFreePlay();
   return true;
 }
 
 void PlinkoMainMenu::OnFreeBallsEarned(const FreeBallsEarnedEvent& earned) {
-  _bulkPlayCount = earned.BallCount;
+  LetBetsFollowBalance();
+  EarnFreePlay(ControlGroup().CurrentBet(), earned.BallCount);
   Play(true);
 }
 
@@ -116,6 +127,7 @@ void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
                .at = slot.node().WorldPosition()})
       .Play();
   effectCreator->PlaySoundForEffect(slot.EffectType());
+  if (slot.EffectType() == EffectType::SlotBigWin) FlyGemsToBalance(slot.node());
   OpenStakes::Get().Close(stake.id);
   Experience::Progress(Configs()->PelmarExperience);
   FinishAndGiveReward(ChipReward(bet, multiplier), multiplier, true);
@@ -124,6 +136,7 @@ void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
 void PlinkoMainMenu::OnGameCompleted(const PlinkoCompletedEvent&) {
   PayLostChips();
   UpdateGameState(false);
+  LetBetsFollowBalance();
 }
 
 // Chips can leave the board without a slot: when their time is over, or when a new board is laid out.

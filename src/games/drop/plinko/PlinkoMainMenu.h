@@ -55,9 +55,9 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void UpdateBoardRiskBlock();
   bool IsAnyBoostRunning() const { return std::ranges::any_of(boosts, [](const auto& boost) { return boost->IsRunning(); }); }
   void PayLostChips();
+  void LetBetsFollowBalance();
 
   const BetsByRiskSegment* _currentBetSegment = nullptr;
-  int _bulkPlayCount = 0;  // chips of the next play, when it is a free one
 };
 
 }  // namespace gems
