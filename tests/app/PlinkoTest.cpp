@@ -59,21 +59,30 @@ TEST_F(PlinkoTest, WhatABoostBlocksStaysDarkBetweenTheChips) {
   }
 }
 
-// The square board is as wide at the top, where others leave room for the buttons.
-TEST_F(PlinkoTest, EggBoardGrowsOnLongPhonesWithoutCoveringButtons) {
-  Open("ovrin");
-  const Node& screen = *app->engine.scene.root().Descendant("Main");
-  const auto board = [&] { return screen.Descendant("Pegs")->RectIn(screen); };
-  const float usualWidth = board().size().x;
-  for (const auto& [height, growth] : {std::pair{1920, 1.0f}, {2160, 1.05f}, {2400, 1.34f}, {2640, 1.34f}, {1920, 1.0f}}) {
-    seat.Resize(1080, height);
-    seat.Wait(0.1);
-    EXPECT_GE(board().size().x, growth * usualWidth - 0.1f) << height;
-    for (const char* column : {"LobbyColumn", "BoostColumn", "WinHistory"}) {
-      for (const Node* button : screen.Child(column)->children()) {
-        EXPECT_FALSE(button->RectIn(screen).Overlaps(board())) << height << " " << button->name;
+// The square board is as wide at the top, where others leave room for the buttons. Plinko gets one from afar.
+TEST_F(PlinkoTest, SquareBoardsGrowOnLongPhonesWithoutCoveringButtons) {
+  std::ifstream file("resources/config/plinko_model_v3.json");
+  Json::Object record = *Json::Parse(std::string(std::istreambuf_iterator(file), {})).AsObject();
+  record.push_back({"shape", 1});
+  std::ofstream(folder + "/remote.json") << Json(Json::Object{{"plinko_model_v3", record}}).Text();
+
+  for (const char* edition : {"ovrin", "plinko"}) {
+    Open(edition);
+    seat.Wait(3);
+    const Node& screen = *app->engine.scene.root().Descendant("Main");
+    const auto board = [&] { return screen.Descendant("Pegs")->RectIn(screen); };
+    const float usualWidth = board().size().x;
+    for (const auto& [height, growth] : {std::pair{1920, 1.0f}, {2160, 1.05f}, {2400, 1.34f}, {2640, 1.34f}, {1920, 1.0f}}) {
+      seat.Resize(1080, height);
+      seat.Wait(0.1);
+      EXPECT_GE(board().size().x, growth * usualWidth - 0.1f) << height;
+      for (const char* column : {"LobbyColumn", "BoostColumn", "WinHistory"}) {
+        for (const Node* button : screen.Child(column)->children()) {
+          EXPECT_FALSE(button->RectIn(screen).Overlaps(board())) << edition << " " << height << " " << button->name;
+        }
       }
     }
+    Kill();
   }
 }
 

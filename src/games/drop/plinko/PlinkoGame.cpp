@@ -44,6 +44,7 @@ namespace {
 // makes it larger, these lie down in rows above it.
 class SquareBoardRoom : public Component {
  public:
+  Ref<PlinkoMachine> machine;
   Ref<Node> stage;
 
   void LayDown(Node& part, const Place& above) {
@@ -54,10 +55,14 @@ class SquareBoardRoom : public Component {
     column.Add<RowLayout>(Flow{.spacing = spacing, .align = {0, 1}, .widths = Sizes::Fit});
   }
 
+  // The board tells when it takes another shape.
+  void OnCreate() override { machine->onBoardCleared.Add(*this, &SquareBoardRoom::OnRectChanged); }
+
   void OnRectChanged() override {
     constexpr float kLong = 2080;
-    const bool isLong = node().Height() > kLong;
-    stage->SetPlace(isLong ? Stretch{14, kBelowBoard, 14, 524} : Stretch{150, kBelowBoard, 150, kAboveBoard});
+    const bool isSquare = machine->Shape() == BoardShape::Square, isLong = isSquare && node().Height() > kLong;
+    const float side = isLong ? 14 : isSquare ? 150 : 0;
+    stage->SetPlace(Stretch{side, kBelowBoard, side, isLong ? 524 : kAboveBoard});
     for (const auto& [part, beside, above] : _parts) {
       part->SetPlace(isLong ? above : beside);
       if (auto* column = part->Get<ColumnLayout>()) column->SetEnabled(!isLong);
@@ -96,8 +101,8 @@ void BuildWith(Node& screen, PlinkoLook look) {
   Templates::Get().Register("Prefabs/Menu/FreeBalls", BuildFreeBalls);
   AddPlinkoTutorials(menu);
 
-  if (look == PlinkoLook::Chips) return;
   auto& room = screen.Add<SquareBoardRoom>();
+  room.machine = board.machine;
   room.stage = stage;
   room.LayDownColumn(*screen.Child("LobbyColumn"), {28, -186}, 12);
   room.LayDown(bonusBar.node(), Place::TopLeft({28, -324}, {802, 60}));
