@@ -8,6 +8,7 @@ namespace gems {
 namespace {
 
 constexpr int kSampleCount = 1000, kMostArrows = 20;
+constexpr float kCheered = 2;  // a multiplier from which on the whole target is glad
 
 }  // namespace
 
@@ -29,10 +30,13 @@ Task<Vec2> ArrowMachine::Shoot(Ref<TembrikSector> sector) {
   const Ref<TembrikArrow> arrow = _arrows.GetObject();
   FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(hitSounds), {.volume = HeardAt(0.7f)});
   co_await arrow->Shoot(*target->spinRoot, sector->RandomPoint());
+  const Vec2 at = arrow->node().WorldPosition();
   sector->Flash();
-  target->Recoil();
+  if (sector->multiplier() >= kCheered) target->Cheer(*sector);
+  target->Recoil(at);
+  impact->Show(at, sector->multiplier());
   arrow->StickAndFall(*arrowContainer).Forget();
-  co_return arrow->node().WorldPosition();
+  co_return at;
 }
 
 }  // namespace gems

@@ -4,6 +4,7 @@
 
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "frame/machines/BaseMachine.h"
+#include "games/board/tembrik/ArrowImpact.h"
 #include "games/board/tembrik/TembrikArrow.h"
 #include "games/board/tembrik/TembrikTarget.h"
 #include "platform/sound/Audio.h"
@@ -16,6 +17,7 @@ class ArrowMachine : public BaseMachine {
   Ref<TembrikTarget> target;
   Ref<TembrikArrow> arrowTemplate;
   Ref<Node> arrowContainer;  // where they fall
+  Ref<ArrowImpact> impact;
   std::vector<const AudioClip*> hitSounds;
 
   void Setup(const TembrikRiskModel& model, std::string sampleKey, float spinSpeed);

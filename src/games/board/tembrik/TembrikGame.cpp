@@ -32,10 +32,12 @@ void AddFireflies(Node& room) {
 void AddScene(TembrikMenu& menu, Node& room) {
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
   scene.Add<FitsRoom>().largest = 1.12f;
-  for (const float x : {-500.0f, 500.0f}) Picture(scene, Place::Bottom({x, 60}, {310, 426}), "art/tree");
+  for (const float side : {-1.0f, 1.0f}) {
+    Picture(scene, Place::Bottom({476 * side, 110}, {330, 453}), "art/skill/pines").flipX = side > 0;
+  }
   for (const float x : {-820.0f, 820.0f}) {  // on tablets it is seen how it goes on
     AddBody(scene, "Meadow", Place::Bottom({x, -100}, {420, 258}), 0,
-            [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0x465F20)}}; });
+            [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0x3C531C)}}; });
   }
   Picture(scene, Place::Bottom({0, -100}, {1240, 482}), "art/skill/clearing");
   AddFireflies(scene);
@@ -49,6 +51,7 @@ void AddScene(TembrikMenu& menu, Node& room) {
   machine.arrowContainer = scene.AddChild("Arrows", Place::Top({0, -626}, {10, 10}));
   machine.arrowTemplate = machine.arrowContainer->Build("Arrow", BuildTembrikArrow).Get<TembrikArrow>();
   machine.arrowTemplate->node().SetActive(false);
+  machine.impact = AddArrowImpact(scene);
   for (const char* name : {"ArrowHit1", "ArrowHit2", "ArrowHit3"}) machine.hitSounds.push_back(Audio::Get().Clip(name));
 }
 

@@ -12,9 +12,10 @@ namespace gems {
 namespace {
 
 constexpr float kBoundaries[] = {430, 300, 170, 40}, kLabelRadii[] = {365, 235, 105};
-constexpr float kTextSizes[] = {62, 60, 53};
+constexpr float kTextSizes[] = {92, 84, 70}, kZeroSize = 0.6f;
+constexpr float kTextMargin = 26;  // to either side of it, along the ring
 constexpr float kAnglePadding = 3, kRadiusPadding = 12;  // what an arrow keeps from the edges
-constexpr float kGap = 6, kStep = 9;
+constexpr float kGap = 5, kStep = 8;
 constexpr int kMostSectors = 30;
 
 // The more a sector pays, the brighter it is.
@@ -24,8 +25,8 @@ struct SectorLook {
 };
 constexpr SectorLook kLooks[] = {
     {50, 0xFFC861, 0xFFF6DC, 0x43170A}, {20, 0xFFB347, 0xFFE3A6, 0x43170A}, {9, 0xFF9A38, 0xFFCB6E, 0x43170A},
-    {6, 0xEE7722, 0xFFA142, 0x43170A},  {4, 0xC8591A, 0xEC7E2A, 0xFFF6DC},  {3, 0xA0481A, 0xC9621F, 0xFFF3DD},
-    {0, 0x7A3C1E, 0x96501F, 0xFFE6C8},
+    {6, 0xF07C24, 0xFFAC4C, 0x43170A},  {4, 0xE0641A, 0xFF9236, 0x43170A},  {3, 0xC8501A, 0xF07424, 0xFFFAF0},
+    {2, 0xAE3E14, 0xD9591C, 0xFFF6E6},  {0, 0x8C2F10, 0xB64416, 0xFFEEDA},
 };
 
 }  // namespace
@@ -44,15 +45,16 @@ void TembrikSector::Setup(const BaseChanceItem& item, const RingSector::Shape& s
   inner.gap += kStep;
   step->SetShape(inner);
 
-  const float middle = (shape.startAngle + shape.endAngle) / 2;
-  CircularLayoutUtils::ApplyTo(text->node(), {CircularLayoutUtils::GetAnchoredPosition(middle, labelRadius), middle});
+  CircularLayoutUtils::ApplyTo(text->node(), {CircularLayoutUtils::GetAnchoredPosition(middle(), labelRadius), middle()});
   text->node().SetScale(1);
-  text->style.size = textSize * (_multiplier > 0 ? 1 : 0.75f);
+  text->style.size = textSize * (_multiplier > 0 ? 1 : kZeroSize);
   text->SetText(Format("X{0:0.###}", _multiplier));
+  const float room = (shape.endAngle - shape.startAngle) * kDegToRad * labelRadius - 2 * kTextMargin;
+  text->style.size *= std::min(1.0f, room / text->PreferredSize().x);
 
   const Mood& mood = MoodOf(node());
   if (_multiplier <= 0) {
-    return Paint(Mix(mood.body, mood.raised, 0.15f), Mix(mood.body, mood.raised, 0.35f), mood.dim.WithAlpha(0.7f));
+    return Paint(Mix(mood.abyss, mood.body, 0.6f), Mix(mood.body, mood.raised, 0.12f), mood.dim.WithAlpha(0.55f));
   }
   const auto* look = std::ranges::find_if(kLooks, [this](const SectorLook& one) { return _multiplier >= one.from; });
   Paint(Color::Hex(look->dark), Color::Hex(look->bright), Color::Hex(look->ink));
@@ -77,6 +79,14 @@ void TembrikSector::Flash() {
   Tween::Tint(step, usual, 1.2s, Ease::InQuad).From(isWin ? Warm::Core : Mix(usual, mood.light, 0.25f));
   Tween::Tint(text, text->color, 1.2s, Ease::InQuad).From(isWin ? Warm::Ink : mood.ink);
   Tween::Scale(text->node(), 1, 1.2s, Ease::InQuad).From(isWin ? 1.3f : 1.5f);
+  if (!isWin) return;
+  CompleteTweens(node());
+  Tween::PunchScale(node(), 0.08f, 0.4s, {.vibrato = 2, .elasticity = 0.3f});
+}
+
+void TembrikSector::Cheer(Seconds delay) {
+  CompleteTweens(step);  // else it would come back to a colour on the way
+  Tween::Tint(step, Mix(step->color, Warm::Light, 0.65f), 0.14s, Ease::OutSine).Loops(2, Loop::BackAndForth).Delay(delay);
 }
 
 Vec2 TembrikSector::RandomPoint() const {
@@ -105,9 +115,21 @@ void TembrikTarget::Setup(const TembrikRiskModel& model, float spinSpeed) {
   }
 }
 
-void TembrikTarget::Recoil() {
+void TembrikTarget::Recoil(Vec2 hitWorld) {
+  constexpr float kDegreesPerUnit = -1.3f;
+  const float right = hitWorld.x - node().WorldPosition().x;
   CompleteTweens(node());
-  Tween::PunchScale(node(), -0.035f, 0.3s, {.vibrato = 3});
+  Tween::PunchScale(node(), -0.05f, 0.35s, {.vibrato = 3});
+  Tween::PunchRotation(node(), kDegreesPerUnit * right, 0.5s, {.vibrato = 3});
+}
+
+void TembrikTarget::Cheer(const TembrikSector& hit) {
+  constexpr Seconds kHalfRound = 0.5s;
+  for (const auto& sector : _sectors) {
+    if (sector == &hit || sector->multiplier() <= 0) continue;
+    const float away = std::abs(std::remainder(sector->middle() - hit.middle(), 360.0f));
+    sector->Cheer(kHalfRound * (away / 180));
+  }
 }
 
 void TembrikTarget::OnUpdate() {
@@ -130,7 +152,7 @@ void BuildSector(Node& node) {
   sector.lip = addPart();
   sector.face = addPart();
   sector.step = addPart();
-  sector.text = Label(node, Place::Center({}, {150, 90}), "", Lettering{});
+  sector.text = Label(node, Place::Center({}, {300, 120}), "", Lettering{});
 }
 
 }  // namespace
@@ -138,8 +160,11 @@ void BuildSector(Node& node) {
 TembrikTarget& AddTembrikTarget(Node& parent, const Place& place) {
   Node& node = parent.AddChild("Target", place);
   auto& target = node.Add<TembrikTarget>();
-  AddBody(node, "Shadow", Place::Center({0, -14}, {914, 914}), Panel::kPill,
-          [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0x140D04)}}; });
+  // Only what is seen of it below the trunk.
+  auto& shadow = node.AddChild("Shadow", Place::Center({0, -14}, {914, 914})).Add<RingSector>();
+  shadow.touchable = false;
+  shadow.color = Color::Hex(0x140D04);
+  shadow.SetShape({.innerRadius = 420, .outerRadius = 457, .startAngle = 85, .endAngle = 275});
   target.spinRoot = node.AddChild("SpinRoot", Place::Center({}, place.size));
   Picture(*target.spinRoot, Place::Center({}, {960, 960}), "art/skill/trunk");
   target.sectorTemplate = target.spinRoot->Build("Sector", BuildSector).Get<TembrikSector>();

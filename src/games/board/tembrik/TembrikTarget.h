@@ -19,9 +19,12 @@ class TembrikSector : public Component {
   void Setup(const BaseChanceItem& item, const RingSector::Shape& shape, float labelRadius, float textSize);
   // It shines for a moment.
   void Flash();
+  // A little, for the neighbour that was hit.
+  void Cheer(Seconds delay);
 
   float multiplier() const { return _multiplier; }
   float probability() const { return _probability; }
+  float middle() const { return (_shape.startAngle + _shape.endAngle) / 2; }  // degrees
   // Anywhere inside, well away from its edges.
   Vec2 RandomPoint() const;
 
@@ -39,8 +42,10 @@ class TembrikTarget : public Component {
   Ref<TembrikSector> sectorTemplate;
 
   void Setup(const TembrikRiskModel& model, float spinSpeed);
-  // From what has hit it.
-  void Recoil();
+  // It gives way to what has hit it there.
+  void Recoil(Vec2 hitWorld);
+  // A light runs around it, from the sector that was hit through all others that pay.
+  void Cheer(const TembrikSector& hit);
   // Ring by ring from the outside in.
   const std::vector<Ref<TembrikSector>>& sectors() const { return _sectors; }
 
