@@ -103,17 +103,18 @@ void GreedyHour(benchmark::State& state) {
       void (*earn)();
       double readyAt = 0;
     };
-    const GameRecords& records = *Configs().operator->();
+    const AccountViewModel& account = *AppContext::Get().account;
+    const GameRecords& records = *AppContext::Get().configs->operator->();
     Video videos[] = {
         {records.ShieldModel, records.ShieldModel.IntervalMs, [] { Raise(ShieldEarnedEvent{}); }},
         {records.JackpotModel, records.JackpotModel.IntervalMs, [] { Raise(JackpotEarnedEvent{}); }},
         {records.MultiplyGateModel, records.MultiplyGateModel.IntervalMs, [] { Raise(MultiplyGateEarnedEvent{}); }},
         {records.FreeBallsModel, records.FreeBallsModel.IntervalMs,
-         [] { Raise(FreeBallsEarnedEvent{.BallCount = Configs()->FreeBallsModel.BallCount}); }}};
+         [] { Raise(FreeBallsEarnedEvent{.BallCount = (*AppContext::Get().configs)->FreeBallsModel.BallCount}); }}};
     int64_t most = 0;
     for (double now = 0; now < 3600; now += kBetweenPlays) {
       for (Video& video : videos) {
-        if (now < video.readyAt || Account().TotalPlayCount() < video.model.PlayCountThreshold) continue;
+        if (now < video.readyAt || account.TotalPlayCount() < video.model.PlayCountThreshold) continue;
         video.earn();
         video.readyAt = now + static_cast<double>(video.intervalMs) / 1000;
       }
@@ -124,12 +125,13 @@ void GreedyHour(benchmark::State& state) {
       }
       const std::vector<int64_t> bets = menu.ControlGroup().betController->bets();
       menu.ControlGroup().UpdateBets(bets, menu.RewardedBetStartIndex(), isHelped ? static_cast<int>(bets.size()) - 1 : 0);
-      if (Account().SoftCurrencyBalance() >= menu.ControlGroup().CurrentBet()) menu.Play(false);
+      if (account.SoftCurrencyBalance() >= menu.ControlGroup().CurrentBet()) menu.Play(false);
       const bool isPausing = !isHelped && std::fmod(now, 60) < kBetweenPlays;  // new bets come when no chip falls
       wait(isPausing ? 5 : kBetweenPlays);
-      most = std::max(most, Account().SoftCurrencyBalance());
+      most = std::max(most, account.SoftCurrencyBalance());
     }
-    state.counters = {{"gems", Account().SoftCurrencyBalance()}, {"most", most}, {"plays", Account().TotalPlayCount()}};
+    state.counters = {{"gems", account.SoftCurrencyBalance()}, {"most", most}, {"plays", account.TotalPlayCount()}};
+    if (most > 300'000) state.SkipWithError("videos print gems");
   }
 }
 BENCHMARK(GreedyHour)

@@ -39,11 +39,13 @@ class BoardPane : public Graphic {
     if (machine->RowCount() == 0) return;
     const bool isSquare = machine->Shape() == BoardShape::Square;
     const float top = isSquare ? kBottomHalf : machine->CalculateSpacing().x + kMargin;
+    if (_topHalf == 0) _topHalf = top;
     const auto step = static_cast<float>(Clock::Get().DeltaTime().count());
     _topHalf += (top - _topHalf) * std::min(1.0f, step * 8);
   }
 
   void Draw(Painter& painter, const Rect&) override {
+    if (_topHalf == 0) return;
     // The right edge from the top down; the left one mirrors it.
     std::vector<Vec2> edge;
     const Vec2 upper{_topHalf, kTop}, lower{kBottomHalf, kBottom};
@@ -87,7 +89,7 @@ class BoardPane : public Graphic {
     return depth < 0.5f ? std::lerp(0.02f, 0.05f, depth * 2) : std::lerp(0.05f, 0.2f, depth * 2 - 1);
   }
 
-  float _topHalf = 150;
+  float _topHalf = 0;  // until there is a board
 };
 
 // As wide as what chips fall from.
