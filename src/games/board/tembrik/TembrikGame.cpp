@@ -73,9 +73,6 @@ void BuildTembrik(Node& screen) {
   menu.controlGroups = {panel};
 
   menu.amountCreator = AddSlotVFXSpawner(screen);
-  menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
-  menu.effectSprite = Sprite::Load("art/gem-m");
-  menu.effectAttractor = screen.Descendant("Balance");
 }
 
 }  // namespace gems

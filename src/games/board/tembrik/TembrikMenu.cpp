@@ -7,6 +7,7 @@
 #include "frame/lobby/Experience.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
+#include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 #include "ui/theme/Theme.h"
 
@@ -64,14 +65,7 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
     Experience::Progress(Configs()->PelmarExperience);
     light->Flare();
     ShowWon(multiplier, reward, at);
-    effectCreator
-        ->PlayAttractBurstAsync({.from = at,
-                                 .attractor = effectAttractor,
-                                 .sprite = effectSprite,
-                                 .count = static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)),
-                                 .interval = 0.1s,
-                                 .mode = GemAttractMode::Arc})
-        .Forget();
+    FlyGemsToBalance(at, static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)), 0.1s).Forget();
   } else {
     light->Sink();
   }

@@ -10,9 +10,7 @@ namespace gems {
 // Each press of Play shoots an arrow at a turning target, also while others fly. It pays what it hits.
 class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
  public:
-  Ref<VFXSpawner> effectCreator, amountCreator;
-  Ref<Node> effectAttractor;
-  Sprite effectSprite;
+  Ref<VFXSpawner> amountCreator;
   Ref<TembrikOwl> owl;
   Ref<StageLight> light;
 
