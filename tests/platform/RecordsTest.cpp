@@ -16,11 +16,6 @@ enum class Colour { Red, Black };
 }  // namespace
 
 template <>
-struct EnumNames<Product> {
-  static constexpr std::pair<Product, std::string_view> table[] = {{Product::Gem, "Gem"},
-                                                                   {Product::RemoveAds, "RemoveAds"}};
-};
-template <>
 struct EnumNames<Colour> {
   static constexpr std::pair<Colour, std::string_view> table[] = {{Colour::Red, "red"},
                                                                   {Colour::Black, "black"}};

@@ -14,16 +14,6 @@ struct LeaderboardEntry;
 // Who vouches for the player.
 enum class AuthenticationType : int { Guest, Facebook, Google, Apple };
 
-template <>
-struct EnumNames<AuthenticationType> {
-  static constexpr std::pair<AuthenticationType, std::string_view> table[] = {
-      {AuthenticationType::Guest, "Guest"},
-      {AuthenticationType::Facebook, "Facebook"},
-      {AuthenticationType::Google, "Google"},
-      {AuthenticationType::Apple, "Apple"},
-  };
-};
-
 struct AuthenticationSucceedEvent {
   static constexpr std::string_view EventName = EventNames::AuthenticationSucceed;
   gems::AuthenticationType AuthenticationType{};

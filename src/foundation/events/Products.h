@@ -13,16 +13,6 @@ enum class ProductType : int {
   LuckyChest,
 };
 
-template <>
-struct EnumNames<ProductType> {
-  static constexpr std::pair<ProductType, std::string_view> table[] = {
-      {ProductType::Gem, "Gem"},
-      {ProductType::RemoveAds, "RemoveAds"},
-      {ProductType::SpecialWheel, "SpecialWheel"},
-      {ProductType::LuckyChest, "LuckyChest"},
-  };
-};
-
 // The unit of every reward, price and grant.
 struct ProductItem {
   gems::ProductType ProductType = gems::ProductType::Gem;
@@ -54,28 +44,6 @@ enum class EconomyPlace : int {
   SpecialWheel,
   DailyReward,
   StreakReward,
-};
-
-template <>
-struct EnumNames<EconomyPlace> {
-  static constexpr std::pair<EconomyPlace, std::string_view> table[] = {
-      {EconomyPlace::None, "None"},
-      {EconomyPlace::Play, "Play"},
-      {EconomyPlace::Purchase, "Purchase"},
-      {EconomyPlace::FortuneWheel, "FortuneWheel"},
-      {EconomyPlace::Rewarded, "Rewarded"},
-      {EconomyPlace::BonusBar, "BonusBar"},
-      {EconomyPlace::LevelUp, "LevelUp"},
-      {EconomyPlace::Welcome, "Welcome"},
-      {EconomyPlace::Insurance, "Insurance"},
-      {EconomyPlace::InsufficientBonusStore, "InsufficientBonusStore"},
-      {EconomyPlace::InsufficientBalance, "InsufficientBalance"},
-      {EconomyPlace::LuckyChest, "LuckyChest"},
-      {EconomyPlace::EndlessChain, "EndlessChain"},
-      {EconomyPlace::SpecialWheel, "SpecialWheel"},
-      {EconomyPlace::DailyReward, "DailyReward"},
-      {EconomyPlace::StreakReward, "StreakReward"},
-  };
 };
 
 }  // namespace gems

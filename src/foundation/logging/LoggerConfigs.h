@@ -9,15 +9,6 @@
 
 namespace gems {
 
-template <>
-struct EnumNames<LogLevel> {
-  static constexpr std::pair<LogLevel, std::string_view> table[] = {
-      {LogLevel::Info, "Info"},
-      {LogLevel::Warning, "Warning"},
-      {LogLevel::Error, "Error"},
-  };
-};
-
 // What becomes of the messages of one tag.
 struct TagArgs {
   std::string Tag;

@@ -99,7 +99,7 @@ std::vector<uint32_t> ToUint(std::string_view input);
 
 // Upper and lower case
 
-template <NamedEnum Enum>
+template <typename Enum>
 std::string ToLowerEnglish(Enum value);
 std::string ToLower(std::string_view text);
 // "Level2Up" gives "level_2up", "MAXValue" gives "max_value".
@@ -147,7 +147,7 @@ void TextSetter(const Ref<Text>& richText, const Ref<Text>& plainText);
 // An empty text changes nothing.
 void SetTextNewsFeed(const Ref<Text>& plainText, const Ref<Text>& richText, std::string_view text);
 
-template <NamedEnum Enum>
+template <typename Enum>
 std::string ToLowerEnglish(Enum value) {
   const std::string_view name = NameOf(value);
   return name.empty() ? std::to_string(static_cast<int64_t>(value)) : ToLower(name);

@@ -125,11 +125,9 @@ void ReadJsonElement(const Json& from, T& into, const JsonPlace& place) {
 
 template <typename Key>
 std::string JsonKeyText(const Key& key) {
-  if constexpr (NamedEnum<Key>) {
-    if (const std::string_view name = NameOf(key); !name.empty()) return std::string(name);
-  }
   if constexpr (std::is_enum_v<Key>) {
-    return std::to_string(static_cast<std::underlying_type_t<Key>>(key));
+    const std::string_view name = NameOf(key);
+    return name.empty() ? std::to_string(static_cast<std::underlying_type_t<Key>>(key)) : std::string(name);
   } else if constexpr (std::integral<Key>) {
     return std::to_string(key);
   } else {
@@ -139,10 +137,8 @@ std::string JsonKeyText(const Key& key) {
 
 template <typename Key>
 Key ReadJsonKey(std::string_view text, const JsonPlace& place) {
-  if constexpr (NamedEnum<Key>) {
-    if (const auto named = FromName<Key>(text)) return *named;
-  }
   if constexpr (std::is_enum_v<Key>) {
+    if (const auto named = FromName<Key>(text)) return *named;
     return static_cast<Key>(ReadJsonKey<std::underlying_type_t<Key>>(text, place));
   } else if constexpr (std::integral<Key>) {
     Key key{};
@@ -176,13 +172,11 @@ void ReadJson(const Json& from, T& into, const JsonPlace& place) {
     if (!value) place.FailExpecting("true or false", from);
     into = *value;
   } else if constexpr (std::is_enum_v<T>) {
-    if constexpr (NamedEnum<T>) {
-      if (const std::string* name = from.AsString()) {
-        const auto named = FromName<T>(*name);
-        if (!named) place.Fail("unknown name \"" + *name + "\"");
-        into = *named;
-        return;
-      }
+    if (const std::string* name = from.AsString()) {
+      const auto named = FromName<T>(*name);
+      if (!named) place.Fail("unknown name \"" + *name + "\"");
+      into = *named;
+      return;
     }
     auto number = static_cast<std::underlying_type_t<T>>(into);
     ReadJson(from, number, place);

@@ -14,15 +14,6 @@ namespace gems {
 
 enum class GamesSignInStatus { Success, InternalError, Canceled };
 
-template <>
-struct EnumNames<GamesSignInStatus> {
-  static constexpr std::pair<GamesSignInStatus, std::string_view> table[] = {
-      {GamesSignInStatus::Success, "Success"},
-      {GamesSignInStatus::InternalError, "InternalError"},
-      {GamesSignInStatus::Canceled, "Canceled"},
-  };
-};
-
 struct GamesAchievement {
   std::string id, title, task;
   double percentCompleted = 0;

@@ -21,7 +21,7 @@ bool Turn(std::string_view how, bool& on) {
   return true;
 }
 
-template <NamedEnum Trouble>
+template <typename Trouble>
 bool Choose(std::string_view how, Trouble& trouble) {
   const auto named = FromName<Trouble>(how);
   if (named) trouble = *named;

@@ -31,43 +31,8 @@ enum class AutoLBReason : int {
   NotificationPermission,
 };
 
-template <>
-struct EnumNames<AutoLBReason> {
-  static constexpr std::pair<AutoLBReason, std::string_view> table[] = {
-      {AutoLBReason::InterstitialAd, "InterstitialAd"},
-      {AutoLBReason::RateUs, "RateUs"},
-      {AutoLBReason::RemoveAds, "RemoveAds"},
-      {AutoLBReason::DownloadHalvic, "DownloadHalvic"},
-      {AutoLBReason::FortuneWheel, "FortuneWheel"},
-      {AutoLBReason::RecommendedVersion, "RecommendedVersion"},
-      {AutoLBReason::LevelUp, "LevelUp"},
-      {AutoLBReason::Leaderboard, "Leaderboard"},
-      {AutoLBReason::MoreApps, "MoreApps"},
-      {AutoLBReason::LuckyChest, "LuckyChest"},
-      {AutoLBReason::EndlessChain, "EndlessChain"},
-      {AutoLBReason::AccountLinking, "AccountLinking"},
-      {AutoLBReason::CharacterSelection, "CharacterSelection"},
-      {AutoLBReason::Tutorial, "Tutorial"},
-      {AutoLBReason::Shield, "Shield"},
-      {AutoLBReason::FreeBalls, "FreeBalls"},
-      {AutoLBReason::MultiplyGate, "MultiplyGate"},
-      {AutoLBReason::Jackpot, "Jackpot"},
-      {AutoLBReason::HyperDrive, "HyperDrive"},
-      {AutoLBReason::DailyReward, "DailyReward"},
-      {AutoLBReason::NotificationPermission, "NotificationPermission"},
-  };
-};
-
 // What a schedule counts.
 enum class AutoLBReadyType : int { Time, PlayCount };
-
-template <>
-struct EnumNames<AutoLBReadyType> {
-  static constexpr std::pair<AutoLBReadyType, std::string_view> table[] = {
-      {AutoLBReadyType::Time, "Time"},
-      {AutoLBReadyType::PlayCount, "PlayCount"},
-  };
-};
 
 // When one of those popups may show. Only the moment of its last showing outlives the app; the rest always
 // comes from the configuration.

@@ -112,15 +112,6 @@ struct FreeBallsModel : TimedFeatureModel {
 
 enum class StreakRewardType : int { Step, Gem, Popup };
 
-template <>
-struct EnumNames<StreakRewardType> {
-  static constexpr std::pair<StreakRewardType, std::string_view> table[] = {
-      {StreakRewardType::Step, "Step"},
-      {StreakRewardType::Gem, "Gem"},
-      {StreakRewardType::Popup, "Popup"},
-  };
-};
-
 struct StreakBarStepModel {
   StreakRewardType Type = StreakRewardType::Step;
   gems::MenuType MenuType = gems::MenuType::Main;  // what a Popup step opens

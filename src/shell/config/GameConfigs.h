@@ -33,15 +33,6 @@ enum class StoreType : int {
   AppGallery = 21,
 };
 
-template <>
-struct EnumNames<StoreType> {
-  static constexpr std::pair<StoreType, std::string_view> table[] = {
-      {StoreType::AmazonStore, "AmazonStore"},   {StoreType::AppleStore, "AppleStore"},
-      {StoreType::GooglePlay, "GooglePlay"},     {StoreType::FacebookStore, "FacebookStore"},
-      {StoreType::WindowsStore, "WindowsStore"}, {StoreType::AppGallery, "AppGallery"},
-  };
-};
-
 // Of the service that learns which advert brought a player. Its tokens belong to a build, not to the code.
 struct AttributionBuildConfigs {
   std::string AppToken;

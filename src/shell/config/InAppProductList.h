@@ -14,15 +14,6 @@ namespace gems {
 // The screens that sell something. The names are data: products list them.
 enum class ProductPlaces : int { store, remove_ads, special_wheel };
 
-template <>
-struct EnumNames<ProductPlaces> {
-  static constexpr std::pair<ProductPlaces, std::string_view> table[] = {
-      {ProductPlaces::store, "store"},
-      {ProductPlaces::remove_ads, "remove_ads"},
-      {ProductPlaces::special_wheel, "special_wheel"},
-  };
-};
-
 struct InAppProduct {
   std::string ProductId;           // in the phone's app store
   std::vector<ProductItem> Items;  // what a purchase grants

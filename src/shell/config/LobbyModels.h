@@ -70,14 +70,6 @@ struct RatingDataModel {
 // Where a player is sent who can't pay the bet.
 enum class InsufficientBalanceRedirect : int { Store, InsufficientRewardVideo };
 
-template <>
-struct EnumNames<InsufficientBalanceRedirect> {
-  static constexpr std::pair<InsufficientBalanceRedirect, std::string_view> table[] = {
-      {InsufficientBalanceRedirect::Store, "Store"},
-      {InsufficientBalanceRedirect::InsufficientRewardVideo, "InsufficientRewardVideo"},
-  };
-};
-
 struct InsufficientBalanceConfigModel {
   InsufficientBalanceRedirect Redirect = InsufficientBalanceRedirect::Store;
   int64_t RewardedVideoReward = 0;

@@ -63,15 +63,6 @@ struct DailyRewardModel : RewardedClaimEnabledModel, TimedFeatureModel {
 
 enum class ClaimType : int { Free, RewardedVideo, Purchase };
 
-template <>
-struct EnumNames<ClaimType> {
-  static constexpr std::pair<ClaimType, std::string_view> table[] = {
-      {ClaimType::Free, "Free"},
-      {ClaimType::RewardedVideo, "RewardedVideo"},
-      {ClaimType::Purchase, "Purchase"},
-  };
-};
-
 struct EndlessChainStepModel {
   gems::ClaimType ClaimType = gems::ClaimType::Free;
   std::string ProductId;  // of a step that is bought

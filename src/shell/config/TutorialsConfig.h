@@ -30,30 +30,6 @@ enum class TutorialType : int {
   Rewind,
 };
 
-template <>
-struct EnumNames<TutorialType> {
-  static constexpr std::pair<TutorialType, std::string_view> table[] = {
-      {TutorialType::Play, "Play"},
-      {TutorialType::BoardSelection, "BoardSelection"},
-      {TutorialType::RiskSelection, "RiskSelection"},
-      {TutorialType::EarthTwistElement, "EarthTwistElement"},
-      {TutorialType::SaturnTwistElement, "SaturnTwistElement"},
-      {TutorialType::MarsTwistElement, "MarsTwistElement"},
-      {TutorialType::RocketTwistElement, "RocketTwistElement"},
-      {TutorialType::BlackHoleTwistElement, "BlackHoleTwistElement"},
-      {TutorialType::InstantRewardAndMoveBack, "InstantRewardAndMoveBack"},
-      {TutorialType::PollarnIronHay, "PollarnIronHay"},
-      {TutorialType::BasketWithAds, "BasketWithAds"},
-      {TutorialType::FirstStepTutorial, "FirstStepTutorial"},
-      {TutorialType::FreePlay, "FreePlay"},
-      {TutorialType::ChickenRaceBet, "ChickenRaceBet"},
-      {TutorialType::HeadOrTail, "HeadOrTail"},
-      {TutorialType::PartialCollect, "PartialCollect"},
-      {TutorialType::Collect, "Collect"},
-      {TutorialType::Rewind, "Rewind"},
-  };
-};
-
 struct TutorialData {
   gems::TutorialType TutorialType = gems::TutorialType::Play;
   std::map<std::string, Json> Properties;  // conditions that the tutorial itself checks
