@@ -143,7 +143,7 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
       OfferAccountLinking();
       return true;
     case AutoLBReason::CharacterSelection:
-      return !Account().IsCharacterSelected() && RemoteConfigManager::GetUsableConfig("character_selection", false) &&
+      return !Account().IsCharacterSelected() && RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::CharacterSelection, false) &&
              menu->ShowCharacterSelection();
     case AutoLBReason::Tutorial:
       return TryShowTutorial();

@@ -13,7 +13,7 @@ void FlightMachine::OnCreate() {
 }
 
 void FlightMachine::Setup() {
-  _flightType = RemoteConfigManager::GetUsableConfig("rocket_flight_type", 0) == 1 ? 1 : 0;
+  _flightType = RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::RocketFlightType, 0) == 1 ? 1 : 0;
   trail->onBothSides = Path().isVertical;
   PutOnGround();
   SetReadyToUse(true);

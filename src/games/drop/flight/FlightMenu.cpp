@@ -16,7 +16,7 @@ void FlightMenu::OnAfterShow(const MenuParam& param) {
 }
 
 void FlightMenu::UpdateConfig() {
-  background->node().SetActive(RemoteConfigManager::GetUsableConfig("vontra_background", 0) > 0);
+  background->node().SetActive(RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::VontraBackground, 0) > 0);
   ClimbMenu::UpdateConfig();
   UpdateGameState(IsGameRunning());  // there may be one board now, or more
 }
