@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <future>
 #include <set>
+#include <thread>
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/saving/PrefsUtils.h"
@@ -160,7 +162,9 @@ struct DiceRules {
 
 // The configuration of a running app. `remote` is what the other side has.
 struct Configuration : testing::Test {
-  Engine engine{{}};
+  explicit Configuration(bool steppedByHand = true) : engine({.steppedByHand = steppedByHand}) {}
+
+  Engine engine;
   RemoteConfigService::Values& remote = ServiceSwitches::Get().remoteValues;
   GameConfigs& configs = GameConfigs::Instance();
   std::vector<std::string> errors;
@@ -229,6 +233,25 @@ TEST_F(Configuration, AServiceThatIsLateDoesNotHoldUpTheStart) {
   EXPECT_FALSE(load.completed());
   Wait(0.3);
   EXPECT_TRUE(load.completed());
+  EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
+}
+
+struct ConfigurationOnASlowDisk : Configuration {
+  ConfigurationOnASlowDisk() : Configuration(false) {}
+};
+
+TEST_F(ConfigurationOnASlowDisk, TheGameWaitsForItsBuiltInRecords) {
+  std::promise<void> disk;
+  const std::shared_future<void> answer = disk.get_future().share();
+  for (int worker = 0; worker < 2; ++worker) engine.scheduler.RunOnWorker([answer] { answer.wait(); });
+  RemoteConfigManager::InitializeAsync().Forget();
+  const Task<> load = configs.Load();
+  Wait(4);
+  disk.set_value();
+  for (int i = 0; i < 5000 && !load.completed(); ++i) {
+    std::this_thread::sleep_for(1ms);
+    Wait(0.1);
+  }
   EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
 }
 

@@ -130,7 +130,11 @@ const GameKind& GameConfigs::GetMachine() const {
 Task<> GameConfigs::Load() {
   const Task<bool> activated = RemoteConfigManager::Activated();
   const double latest = Clock::Get().ExactTime() + kLongestWait.count();
-  co_await Until([=] { return activated.completed() || Clock::Get().ExactTime() >= latest; });
+  // Without the remote values there is a game, without the built-in ones there is none.
+  co_await Until([=] {
+    return activated.completed() ||
+           (RemoteConfigManager::Values().builtIn && Clock::Get().ExactTime() >= latest);
+  });
 
   GameRecords records = co_await OnWorker(
       [values = RemoteConfigManager::Values(), game = GetMachine()] { return ReadRecords(values, game); });
