@@ -41,12 +41,22 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
   for (int frame = 0; frame < 60 && !app->engine.store->Has("remote_config_on_trial"); ++frame) seat.Wait(0.02);
   Kill();
 
-  for (const bool areTried : {false, true}) {
+  const struct {
+    const char* start;
+    ConfigTrouble trouble;
+    bool areInForce;
+  } starts[] = {
+      {"without a connection", ConfigTrouble::NoFetch, false},
+      {"still without one", ConfigTrouble::NoFetch, false},
+      {"fetches new ones", ConfigTrouble::None, true},
+      {"has these", ConfigTrouble::NoFetch, true},
+  };
+  for (const auto& [start, trouble, areInForce] : starts) {
     app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
-    ServiceSwitches::Get().config = ConfigTrouble::NoFetch;
+    ServiceSwitches::Get().config = trouble;
     seat.Until("Play", 10);
-    seat.Wait(0.5);
-    EXPECT_EQ(reward() == 77, areTried);
+    seat.Wait(5);
+    EXPECT_EQ(reward() == 77, areInForce) << start;
     Kill();
   }
 }

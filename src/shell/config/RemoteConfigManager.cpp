@@ -13,7 +13,7 @@ namespace {
 // For which version of the built-in values the remote ones on the phone were fetched.
 constexpr std::string_view kFetchedFor = "firebase_remote_config_version";
 // Set while the app starts with them. Values that crash it would do so again at every start, before better ones
-// can be fetched.
+// can be fetched: they are not tried again.
 constexpr std::string_view kOnTrial = "remote_config_on_trial";
 
 }  // namespace
@@ -62,13 +62,17 @@ Task<bool> RemoteConfigManager::ActivateStored() {
   co_return true;
 }
 
-void RemoteConfigManager::ConfirmStored() { Store::Get().Delete(kOnTrial); }
+void RemoteConfigManager::ConfirmStored() {
+  const Task<bool> activated = Activated();
+  if (activated.completed() && activated.Result()) Store::Get().Delete(kOnTrial);
+}
 
 Task<> RemoteConfigManager::FetchNew() {
   for (const Seconds pause : {2.5s, 5.0s, 10.0s}) {
     if (co_await Fetch()) {
       _values.remote = RemoteConfigService::Get().active();
       Store::Get().SetInteger(kFetchedFor, RemoteConfigSettings::Instance().Version);
+      Store::Get().Delete(kOnTrial);
       AnnounceChange();
       co_return;
     }
