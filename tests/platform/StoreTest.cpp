@@ -113,34 +113,60 @@ TEST_F(StoreTest, KeepsADamagedFileAndBeginsAnew) {
 }
 
 // A limit on the size of files stands in for a full disk.
+class FullDisk {
+ public:
+  explicit FullDisk(rlim_t size) {
+    getrlimit(RLIMIT_FSIZE, &_unlimited);
+    const rlimit full{size, _unlimited.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+  }
+  ~FullDisk() {
+    setrlimit(RLIMIT_FSIZE, &_unlimited);
+    std::signal(SIGXFSZ, _oldHandler);
+  }
+
+ private:
+  rlimit _unlimited;
+  void (*_oldHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
+
 TEST_F(StoreTest, WritesLaterWhatAFullDiskRefused) {
-  rlimit unlimited;
-  getrlimit(RLIMIT_FSIZE, &unlimited);
-  const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
   bool isCommitted = false;
   {
     Store store(folder, "plinko");
     store.SetInteger("gems", 1000);
     EXPECT_TRUE(store.Flush());
-
-    const rlimit full{64 * 1024, unlimited.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    store.SetInteger("gems", 900);
-    store.SetText("inventory", std::string(500'000, 'x'));
-    store.OnCommitted([&] { isCommitted = true; });
-    EXPECT_FALSE(store.Flush());
-    store.Poll();
-    EXPECT_FALSE(isCommitted);
-
-    setrlimit(RLIMIT_FSIZE, &unlimited);
+    {
+      const FullDisk full(64 * 1024);
+      store.SetInteger("gems", 900);
+      store.SetText("inventory", std::string(500'000, 'x'));
+      store.OnCommitted([&] { isCommitted = true; });
+      EXPECT_FALSE(store.Flush());
+      store.Poll();
+      EXPECT_FALSE(isCommitted);
+    }
     EXPECT_TRUE(store.Flush());
     store.Poll();
     EXPECT_TRUE(isCommitted);
   }
-  std::signal(SIGXFSZ, oldHandler);
   Store store(folder, "plinko");
   EXPECT_EQ(store.GetInteger("gems"), 900);
   EXPECT_EQ(store.GetText("inventory").size(), 500'000u);
+}
+
+TEST_F(StoreTest, AFullDiskKeepsNobodyOut) {
+  const std::string temporary = folder + "/temporary";
+  std::filesystem::create_directories(temporary);
+  setenv("TMPDIR", temporary.c_str(), 1);
+  std::ofstream(folder + "/damaged.db") << std::string(5000, 'x');
+  Store(folder, "old").SetInteger("gems", 1000);
+  for (const rlim_t room : {0, 4096, 8192}) {
+    const FullDisk full(room);
+    for (const char* name : {"new", "damaged"}) EXPECT_FALSE(Store(folder, name).Has("gems")) << name << room;
+    EXPECT_EQ(Store(folder, "old").GetInteger("gems"), 1000) << room;
+  }
+  EXPECT_TRUE(std::filesystem::is_empty(temporary));
+  unsetenv("TMPDIR");
 }
 
 TEST(StoreInMemory, CommitsWithTheFrame) {

@@ -18,6 +18,8 @@
 namespace gems {
 namespace {
 
+namespace fs = std::filesystem;
+
 struct SqliteError : std::runtime_error {
   SqliteError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
   bool IsDamage() const { return (code & 0xFF) == SQLITE_CORRUPT || (code & 0xFF) == SQLITE_NOTADB; }
@@ -96,18 +98,32 @@ class Database {
 };
 
 // The write-ahead log belongs to the file: without it the last transactions would be missing.
-void SetAside(const std::string& path, const std::string& keptPath) {
-  for (const char* part : {"", "-wal", "-shm"}) {
-    std::error_code missing;
-    std::filesystem::rename(path + part, keptPath + part, missing);
-  }
-  if (std::filesystem::exists(path)) throw std::runtime_error("Cannot move the damaged file " + path);
+constexpr const char* kParts[] = {"", "-wal", "-shm"};
+
+bool SetAside(const std::string& path, const std::string& keptPath) {
+  std::error_code missing;
+  for (const char* part : kParts) fs::rename(path + part, keptPath + part, missing);
+  return !fs::exists(path);
 }
+
+void Remove(const std::string& path) {
+  std::error_code missing;
+  for (const char* part : kParts) fs::remove(path + part, missing);
+}
+
+struct TemporaryFolder {
+  const fs::path path = fs::temp_directory_path() / fmt::format("gems-{}", std::random_device()());
+  TemporaryFolder() { fs::create_directories(path); }
+  ~TemporaryFolder() {
+    std::error_code stays;
+    fs::remove_all(path, stays);
+  }
+};
 
 std::string FreeNameBeside(const std::string& path) {
   for (int number = 1;; ++number) {
     std::string name = fmt::format("{}.damaged-{}", path, number);
-    if (!std::filesystem::exists(name)) return name;
+    if (!fs::exists(name)) return name;
   }
 }
 
@@ -136,16 +152,18 @@ class StoreFile {
   }
   // Even reading needs to write beside the file, so that is done elsewhere.
   Store::ByKey<Store::Value> ReadCopy() {
-    namespace fs = std::filesystem;
-    if (!fs::exists(_path)) return {};
-    const fs::path folder = fs::temp_directory_path() / fmt::format("gems-{}", std::random_device()());
-    fs::create_directories(folder);
+    const TemporaryFolder folder;
+    const std::string copy = (folder.path / "copy.db").string();
     for (const char* part : {"", "-wal"}) {
-      if (fs::exists(_path + part)) fs::copy_file(_path + part, folder / ("copy.db" + std::string(part)));
+      if (fs::exists(_path + part)) fs::copy_file(_path + part, copy + part);
     }
-    auto values = StoreFile((folder / "copy.db").string()).Read();
-    fs::remove_all(folder);
-    return values;
+    try {
+      return StoreFile(copy).Read();
+    } catch (const SqliteError& error) {
+      if (!error.IsDamage()) throw;
+      LogError("{} is damaged: {}", _path, error.what());
+      return {};
+    }
   }
 
   void Add(uint64_t frame, Store::Changes changes) {
@@ -280,25 +298,39 @@ Store::Store() = default;
 
 Store::Store(const std::string& folder, std::string_view name) {
   std::error_code unwritable;  // told by the database as well
-  std::filesystem::create_directories(folder, unwritable);
+  fs::create_directories(folder, unwritable);
   const std::string path = fmt::format("{}/{}.db", folder, name);
-  const auto open = [&] {
-    _file = std::make_unique<StoreFile>(path);
-    _values = _file->Open();
-  };
-  try {
-    open();
-  } catch (const SqliteError& error) {
-    if (error.IsInUse()) throw std::runtime_error("This game is open in another window.");
-    if (!error.IsDamage()) {
-      LogError("Nothing can be saved in {}: {}", path, error.what());
-      _values = std::exchange(_file, nullptr)->ReadCopy();
-      return;
+  bool isNew = !fs::exists(path) || fs::is_empty(path);
+
+  // Returns what stands in the way.
+  const auto open = [&]() -> std::optional<SqliteError> {
+    try {
+      _file = std::make_unique<StoreFile>(path);
+      _values = _file->Open();
+      return std::nullopt;
+    } catch (const SqliteError& error) {
+      _file.reset();
+      if (error.IsInUse()) throw std::runtime_error("This game is open in another window.");
+      return error;
     }
-    _damagedFile = FreeNameBeside(path);
-    LogError("{} is damaged ({}); it is kept as {}", path, error.what(), *_damagedFile);
-    SetAside(path, *_damagedFile);
-    open();
+  };
+  auto obstacle = open();
+  if (obstacle && obstacle->IsDamage()) {
+    const std::string keptPath = FreeNameBeside(path);
+    if (SetAside(path, keptPath)) {
+      LogError("{} is damaged ({}); it is kept as {}", path, obstacle->what(), keptPath);
+      _damagedFile = keptPath;
+      isNew = true;
+      obstacle = open();
+    }
+  }
+  if (!obstacle) return;
+
+  LogError("Nothing can be saved in {}: {}", path, obstacle->what());
+  if (isNew) {
+    Remove(path);  // what there is of it would pass for a game next time
+  } else if (!obstacle->IsDamage()) {
+    _values = StoreFile(path).ReadCopy();
   }
 }
 
