@@ -114,6 +114,29 @@ TEST_F(Canvas, NothingLeavesTheClipEvenWhenItIsTurned) {
   EXPECT_TRUE(Near(At(0, 0), kRed));
 }
 
+TEST_F(Canvas, AnAreaWithoutHeightPaintsNothing) {
+  const Sprite sprite = Sprite::FromPixels(OneColor(8, 8, kRed));
+  Frame([&] { painter.Image(sprite, {{-45, 0}, {45, 0}}); });
+  EXPECT_EQ(painter.statistics().triangles, 0);
+}
+
+struct WithoutOpenGl {
+  WithoutOpenGl() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
+  ~WithoutOpenGl() { unsetenv("SDL_VIDEODRIVER"); }
+};
+struct SoftwareCanvas : WithoutOpenGl, Canvas {};
+
+TEST_F(SoftwareCanvas, LargePicturesFromTheEndOfTheAtlasShowThemselves) {
+  const Color colors[] = {kGreen, kGreen, kGreen, kRed};
+  const Corners nearlyEven{Color::White(), Color::White(), Color::White(), Color(0.99f, 1, 1)};
+  Frame([&] {
+    for (const Color& color : colors)
+      painter.Image(Sprite::FromPixels(OneColor(1000, 1000, color)), {{-500, -500}, {500, 500}}, nearlyEven);
+  });
+  for (float x = -45; x < 50; x += 10)
+    for (float y = -45; y < 50; y += 10) ASSERT_TRUE(Near(At(x, y), kRed)) << x << ' ' << y;
+}
+
 TEST_F(Canvas, FillShowsThePartOnItsSide) {
   const Sprite sprite = Sprite::FromPixels(OneColor(8, 8, kRed));
   const struct {

@@ -139,6 +139,10 @@ Stills::Effect EffectOf(std::span<const Batch::Vertex> corners) {
 
 bool IsInvisible(const SDL_Color& color) { return (color.r | color.g | color.b | color.a) == 0; }
 
+// The software renderer takes quads of one colour that show a single row or column of the texture, such as the
+// edge of a box, for plain rectangles, and never adds their light. A colour one step off makes it look closer.
+void TellFromPlain(Batch::Vertex& corner) { corner.color.b ^= 1; }
+
 // Colours multiplied with their alpha beforehand: alpha 0 then means "adds light", so one mode draws both.
 SDL_BlendMode Premultiplied() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
@@ -214,6 +218,7 @@ void Batch::Clip(const std::optional<Rect>& area) {
 
 void Batch::Quad(const Vertex (&v)[4]) {
   const Rect bounds = BoundsOf(v);
+  if (bounds.width() == 0 || bounds.height() == 0) return;
   if (bounds.max.x <= _area.min.x || bounds.min.x >= _area.max.x || bounds.max.y <= _area.min.y ||
       bounds.min.y >= _area.max.y)
     return;
@@ -228,12 +233,9 @@ void Batch::Quad(const Vertex (&v)[4]) {
   }
   Add(v, bounds);
   if (!_premultiplied) {
-    // The software renderer takes quads of one colour that show a single row or column of the texture, such
-    // as the edge of a box, for plain rectangles, and never adds their light. A colour one step off makes it
-    // look closer.
     const bool oneColumn = v[0].tex_coord.x == v[2].tex_coord.x,
                oneRow = v[0].tex_coord.y == v[2].tex_coord.y;
-    if (oneColumn != oneRow || (oneRow && _runs.back().additive)) _vertices.back().color.b ^= 1;
+    if (oneColumn != oneRow || (oneRow && _runs.back().additive)) TellFromPlain(_vertices.back());
   }
 }
 
@@ -297,13 +299,11 @@ void Batch::Sort(int index) {
   const Shape& shape = _shapes[size_t(index)];
   const std::span corners(&_vertices[size_t(shape.first)], size_t(shape.corners));
   const auto isPainted = [](Stills::Step step) { return step <= Stills::Step::Front; };
-  if (const auto step = _stills.StepOf(index)) {
-    if (isPainted(*step)) LayerOf(*step).Add(corners);
-    return;
-  }
-  // In the software renderer nothing is kept, and what is hidden may as well be painted.
-  if (!_premultiplied) return LayerOf(Stills::Step::Front).Add(corners);
+  const auto everywhere = _stills.StepOf(index);
+  if (everywhere && !isPainted(*everywhere)) return;
   const Stills::Tiles& tiles = _stills.TilesOf(index);
+  if (!_premultiplied) return AddInPieces(corners, tiles);
+  if (everywhere) return LayerOf(*everywhere).Add(corners);
   for (int row = tiles.top; row <= tiles.bottom; ++row)
     for (int column = tiles.left; column <= tiles.right;) {
       const int from = column;
@@ -322,6 +322,26 @@ void Batch::Sort(int index) {
         LayerOf(step).Add({cut.data(), size_t(CutAt(part, cut))});
       }
     }
+}
+
+// For the software renderer, where nothing is kept, and what is hidden may as well be painted. Its numbers
+// overflow in a large triangle: it then reads far beside the texture.
+void Batch::AddInPieces(std::span<const Vertex> corners, const Stills::Tiles& tiles) {
+  constexpr int kTiles = 2;
+  constexpr float kMost = kTiles * Stills::kTile;
+  Layer& layer = LayerOf(Stills::Step::Front);
+  const Rect bounds = BoundsOf(corners);
+  if (bounds.width() <= kMost && bounds.height() <= kMost) return layer.Add(corners);
+  for (int row = tiles.top; row <= tiles.bottom; row += kTiles)
+    for (int column = tiles.left; column <= tiles.right; column += kTiles)
+      for (size_t i = 2; i < corners.size(); ++i) {
+        std::array<Vertex, 8> piece{corners[0], corners[i - 1], corners[i]};
+        const Vec2 from = Vec2{float(column), float(row)} * Stills::kTile;
+        const size_t count = size_t(CutAt(Rect::FromSize(from, {kMost, kMost}), piece));
+        if (count == 0) continue;
+        TellFromPlain(piece[count - 1]);
+        layer.Add({piece.data(), count});
+      }
 }
 
 void Batch::Layer::Add(std::span<const Vertex> corners) {

@@ -97,6 +97,7 @@ class Batch {
   void Cut(const Vertex& a, const Vertex& b, const Vertex& c);
 
   void Sort(int index);
+  void AddInPieces(std::span<const Vertex> corners, const Stills::Tiles& tiles);
   void PaintKept();
   void DrawKept();
   void Send(Layer& layer);
