@@ -192,10 +192,12 @@ void Painter::Line(std::span<const Vec2> all, float width, Color from, Color to,
   const auto direction = [&](int i) { return (pixel(i + 1) - pixel(i)).Normalized(); };
   const auto across = [](Vec2 d) { return Vec2{-d.y, d.x}; };
   work.strip.clear();
-  constexpr int kCapSteps = 6;
+  // So many that what should be round is nowhere off by more than a quarter of a pixel.
+  const auto stepsFor = [&](float turn) { return static_cast<int>(std::abs(turn) * std::sqrt(half / 2)) + 1; };
+  const int capSteps = stepsFor(kPi / 2);
   const auto cap = [&](Vec2 end, Vec2 outwards, Vec2 side, float along, bool begins) {
-    for (int i = 0; i < kCapSteps; ++i) {
-      const float angle = float(begins ? kCapSteps - i : i + 1) / kCapSteps * kPi / 2;
+    for (int i = 0; i < capSteps; ++i) {
+      const float angle = float(begins ? capSteps - i : i + 1) / float(capSteps) * kPi / 2;
       work.strip.push_back({end + outwards * (half * std::sin(angle)), side, half * std::cos(angle), along});
     }
   };
@@ -212,7 +214,7 @@ void Painter::Line(std::span<const Vec2> all, float width, Color from, Color to,
     }
     // Around a sharp corner it turns on the spot, which makes the corner round.
     const float turn = std::atan2(Cross(before, after), Dot(before, after));
-    const int steps = static_cast<int>(std::abs(turn) * 4) + 1;
+    const int steps = stepsFor(turn);
     for (int step = 0; step <= steps; ++step) {
       const float angle = turn * float(step) / float(steps);
       work.strip.push_back(
