@@ -9,7 +9,6 @@ namespace gems {
 void CanvasRenderer::Draw(Painter& painter, Color background) {
   const Screen& screen = Screen::Get();
   const Rect wholeScreen = Rect::FromCenter({}, screen.size());
-  _drawn = 0;
   painter.Begin(screen.pixelsPerUnit(), background);
   _order.Collect(Scene::Get().root());
   _order.FromTheBack([&](const DrawOrder::Entry& entry) {
@@ -26,7 +25,6 @@ void CanvasRenderer::Draw(Painter& painter, Color background) {
     painter.additive = graphic.additive;
     painter.clip = window;
     Guarded(typeid(graphic), "::Draw", [&] { graphic.Draw(painter, entry.rect); });
-    ++_drawn;
   });
   painter.End();
 }

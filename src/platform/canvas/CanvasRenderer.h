@@ -14,12 +14,8 @@ class CanvasRenderer {
  public:
   void Draw(Painter& painter, Color background = Color::Black());
 
-  // What the last frame had to do.
-  int graphicsDrawn() const { return _drawn; }
-
  private:
   DrawOrder _order;
-  int _drawn = 0;
 };
 
 }  // namespace gems

@@ -39,7 +39,6 @@ class Screen : public Current<Screen> {
   Vec2 PixelFromCanvas(Vec2 point) const {
     return Vec2{_pixels.x / 2, _pixels.y / 2} + Vec2{point.x, -point.y} * _pixelsPerUnit;
   }
-  Vec2 WorldFromPixel(Vec2 pixel) const { return CanvasFromPixel(pixel) / kUnitsPerWorld; }
   Vec2 PixelFromWorld(Vec2 world) const { return PixelFromCanvas(world * kUnitsPerWorld); }
 
  private:

@@ -47,7 +47,6 @@ class PurchaseService {
   // Does nothing while it is loading, or when it is loaded and not forced.
   void LoadCatalogue(bool force = false);
   bool IsLoaded() const { return _loaded; }
-  bool IsLoading() const { return _loading; }
   Delegate<bool> onCatalogueLoaded;  // whether it worked
 
   // None when the app store doesn't know it, or the catalogue is not loaded.

@@ -50,7 +50,6 @@ class Tween {
   static TweenOf<float> MoveLocalX(const Ref<Node>& node, float to, Seconds time, Ease ease = {});
   static TweenOf<float> MoveLocalY(const Ref<Node>& node, float to, Seconds time, Ease ease = {});
   static TweenOf<Vec2> MoveWorld(const Ref<Node>& node, Vec2 to, Seconds time, Ease ease = {});
-  static TweenOf<float> MoveWorldX(const Ref<Node>& node, float to, Seconds time, Ease ease = {});
   static TweenOf<float> MoveWorldY(const Ref<Node>& node, float to, Seconds time, Ease ease = {});
   static TweenOf<Vec2> Size(const Ref<Node>& node, Vec2 to, Seconds time, Ease ease = {});
   static TweenOf<Vec2> Scale(const Ref<Node>& node, Vec2 to, Seconds time, Ease ease = {});

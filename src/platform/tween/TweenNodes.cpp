@@ -39,14 +39,6 @@ TweenOf<float> Tween::MoveLocalY(const Ref<Node>& node, float to, Seconds time, 
 TweenOf<Vec2> Tween::MoveWorld(const Ref<Node>& node, Vec2 to, Seconds time, Ease ease) {
   return To(node, &Node::WorldPosition, &Node::SetWorldPosition, to, time, ease);
 }
-TweenOf<float> Tween::MoveWorldX(const Ref<Node>& node, float to, Seconds time, Ease ease) {
-  return To(
-      node, [](Node& n) { return n.WorldPosition().x; },
-      [](Node& n, float x) {
-        n.SetWorldPosition({x, n.WorldPosition().y});
-      },
-      to, time, ease);
-}
 TweenOf<float> Tween::MoveWorldY(const Ref<Node>& node, float to, Seconds time, Ease ease) {
   return To(
       node, [](Node& n) { return n.WorldPosition().y; },

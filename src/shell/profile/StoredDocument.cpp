@@ -8,7 +8,8 @@ namespace gems {
 void StoredDocument::Load(const std::function<void(const std::string&, const Json&)>& read) {
   const auto text = PrefsUtils::GetValue<std::string>(_key, "");
   if (text.empty()) return;
-  const auto guarded = [&](const auto& step) { _damaged |= !Guarded("Reading " + _key, step); };
+  bool isDamaged = false;
+  const auto guarded = [&](const auto& step) { isDamaged |= !Guarded("Reading " + _key, step); };
   guarded([&] {
     const Json document = Json::Parse(text);
     const Json::Object* members = document.AsObject();
@@ -16,7 +17,7 @@ void StoredDocument::Load(const std::function<void(const std::string&, const Jso
       throw JsonError("expected an object, found " + std::string(document.KindName()));
     for (const auto& [name, value] : members ? *members : Json::Object()) guarded([&] { read(name, value); });
   });
-  if (_damaged) PrefsUtils::SetValue(_key + "_damaged", text);
+  if (isDamaged) PrefsUtils::SetValue(_key + "_damaged", text);
 }
 
 void StoredDocument::Save(Json::Object members) {

@@ -19,11 +19,8 @@ class StoredDocument {
   void Load(const std::function<void(const std::string& name, const Json& value)>& read);
   void Save(Json::Object members);
 
-  bool damaged() const { return _damaged; }
-
  private:
   std::string _key;
-  bool _damaged = false;
 };
 
 }  // namespace gems

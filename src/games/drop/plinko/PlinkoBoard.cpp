@@ -400,7 +400,7 @@ PlinkoBoard AddPlinkoBoard(Node& parent, PlinkoLook look) {
 
   machine.slotController = AddSlots(board);
   AddMouth(board, spawner);
-  return {look, board, machine, glow, amongPegs, board.AddChild("AboveSlots", Stretch{})};
+  return {look, board, machine, glow, amongPegs};
 }
 
 }  // namespace gems

@@ -8,15 +8,13 @@ namespace gems {
 // What falls: chips of light, or eggs that tumble from peg to peg.
 enum class PlinkoLook { Chips, Eggs };
 
-// The board on the screen, as large as the parent has room for. What else belongs on it stands in its layers,
-// whose origin is the middle of the pegs.
+// The board on the screen, as large as the parent has room for.
 struct PlinkoBoard {
   PlinkoLook look;
   Node& root;
   PlinkoMachine& machine;
   Graphic& ballGlow;
-  Node& amongPegs;   // over the pegs and under the chips
-  Node& aboveSlots;  // over all of it
+  Node& amongPegs;  // over the pegs and under the chips; its origin is their middle
 };
 PlinkoBoard AddPlinkoBoard(Node& parent, PlinkoLook look);
 
