@@ -39,7 +39,7 @@ const std::vector<AchievementModel>& AppAchievements() {
        .progressType = Progress::Unlock,
        .detailType = Detail::ProgressCount,
        .detailValue = 10},
-      {.id = "bad_luck", .target = 3, .type = Type::BadLuck, .progressType = Progress::Unlock},
+      {.id = "bad_luck", .target = 3, .type = Type::Lose},
   };
   return achievements;
 }
