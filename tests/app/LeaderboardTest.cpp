@@ -115,6 +115,16 @@ TEST_F(LeaderboardTest, WhoseLettersTheCloudDoesNotTakeGetsANameFromIt) {
   EXPECT_FALSE(Own().PlayerName.empty());
 }
 
+TEST_F(LeaderboardTest, WhoseNameCouldNotBeLoadedGetsItWhenHeSaves) {
+  OpenLater();
+  ServiceSwitches::Get().accounts = AccountTrouble::Fail;
+  OpenBoard();
+  ServiceSwitches::Get().accounts = AccountTrouble::None;
+  seat.Tap("Save");
+  seat.Wait(1);
+  EXPECT_TRUE(Player().IsNameSet());
+}
+
 TEST_F(LeaderboardTest, ASlowCloudKeepsNobodyWaiting) {
   OpenLater();
   OpenBoard();

@@ -58,6 +58,7 @@ Task<> ProfileEditor::SaveAsync() {
   if (!saveButton->interactable) co_return;
   std::string name = DisplayName::Cleaned(nameField->text());
   // Nothing was typed, or nothing that the cloud takes: it has a name for everybody.
+  if (name.empty() && nameField->placeholder->text().empty()) co_await LoadNameAsync();
   if (name.empty()) name = DisplayName::Cleaned(nameField->placeholder->text());
   if (name.empty()) co_return ShowProblem("LEADERBOARD.PROFILE.HINT");
 
