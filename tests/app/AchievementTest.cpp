@@ -50,6 +50,16 @@ TEST_F(AchievementTest, CountWhatTheyAreAbout) {
   }
 }
 
+TEST_F(AchievementTest, LinkingWithoutAConnectionSaysSo) {
+  Open("limbo");
+  ServiceSwitches::Get().offline = true;
+  ShowAchievements();
+  seat.Until("Link", 2);
+  seat.Wait(0.5);
+  seat.Tap("Link");
+  seat.Until("This is not available right now", 2);
+}
+
 TEST_F(AchievementTest, PlayingLeadsToThem) {
   Open("limbo");
   seat.Wait(10);

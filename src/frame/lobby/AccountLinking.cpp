@@ -3,12 +3,15 @@
 #include "frame/menu/BaseMainMenu.h"
 #include "platform/services/GamesService.h"
 #include "services/account/AuthenticationManager.h"
+#include "services/notifications/InGameNotification.h"
 
 namespace gems {
 
 void OfferAccountLinking() {
   BaseMainMenu::ShowInfoBox("GPGS.LINK", [] {
-    AppContext::Get().authManager->LinkAccountAsync(AuthenticationType::Google, false).Forget();
+    AuthenticationManager& accounts = *AppContext::Get().authManager;
+    if (!accounts.IsLoggedIn()) return InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
+    accounts.LinkAccountAsync(AuthenticationType::Google, false).Forget();
   });
 }
 
