@@ -282,7 +282,7 @@ TEST_F(Configuration, ABrokenRecordCostsOnlyItself) {
   EXPECT_FALSE(configs->ProductList.Products.empty());
   EXPECT_EQ(configs->Rating.MinRating, 4);
   EXPECT_EQ(configs->PelmarExperience, 99);
-  EXPECT_EQ(configs->BonusModel.SpawnModels.size(), 3);
+  EXPECT_EQ(configs->BonusModel.SpawnModels.size(), 4);
   EXPECT_EQ(errors.size(), 4);
 }
 
