@@ -31,7 +31,7 @@ void DailyRewardItem::Setup(const DailyRewardDayModel& day, int index, DailyRewa
   _day = day;
   _dayIndex = index;
   _rewardCollected = false;
-  dayText->SetText(LocalizationUtils::GetLocalizedString("DAILY_REWARD.DAY", index + 1));
+  dayText->SetText(Localized("DAILY_REWARD.DAY", index + 1));
   const std::string value = NumberUtils::ToAbbreviatedValue(GetRewardValue(day.Rewards));
   for (const auto& text : valueTexts) text->SetText(value);
   if (picture) picture->sprite = Sprite::Load(PictureOf(index));

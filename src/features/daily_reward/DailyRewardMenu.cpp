@@ -106,7 +106,7 @@ void BuildDailyReward(Node& screen) {
 
   Node& sheet = RewardSheet(screen, kSheet);
   AddSunHands(sun, screen, kSheet);
-  Label(sheet, Place::Top({0, -36}, {900, 100}), LocalizationUtils::GetLocalizedString("DAILY_REWARD.TITLE"),
+  Label(sheet, Place::Top({0, -36}, {900, 100}), Localized("DAILY_REWARD.TITLE"),
         Type::ScreenTitle);
 
   // The edges leave room for today's card, which is larger than the others.

@@ -11,7 +11,7 @@ void EndlessChainButton::UpdateVisibility() {
   timer.Stop();
   const EndlessChainModel& chain = Configs()->EndlessChainModel;
   const int64_t activatedAt = Account().EndlessChainUsage().ActivatedAt;
-  timerText->SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
+  timerText->SetText(Localized("MAIN.REWARDED.FREE"));
 
   const int64_t now = DateUtils::CurrentUTCTimeToMillisecond();
   const int64_t closesAt = activatedAt + chain.DurationMs, opensAt = closesAt + chain.IntervalMs;

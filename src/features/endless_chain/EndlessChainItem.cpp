@@ -157,8 +157,8 @@ void BuildChainItem(Node& node) {
 
   const Place answer = Place::Bottom({0, 22}, {260, 70});
   const auto words = [](std::string label) { return Caption{.label = std::move(label), .size = 48}; };
-  Button &free = Primary(node, answer, words(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"))),
-         &video = Video(node, answer, words(LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.VIDEO"))),
+  Button &free = Primary(node, answer, words(Localized("MAIN.REWARDED.FREE"))),
+         &video = Video(node, answer, words(Localized("ENDLESS_CHAIN.VIDEO"))),
          &buy = Primary(node, answer, words("N/A"));
   free.onClick.Add(item, &EndlessChainItem::OnClaimButtonClick);
   AddRewardedVideo(video, AdPlaces::endless_chain_rewarded);

@@ -300,7 +300,7 @@ void BuildEndlessChain(Node& screen) {
   }).Get<Image>();
   menu.arrowTemplate->node().SetActive(false);
 
-  Node& nothing = AddSadHost(screen, LocalizationUtils::GetLocalizedString("ENDLESS_CHAIN.NOTHING"));
+  Node& nothing = AddSadHost(screen, Localized("ENDLESS_CHAIN.NOTHING"));
   menu.states.Add(EndlessChainMenu::State::Ready, {stage});
   menu.states.Add(EndlessChainMenu::State::Retry, {nothing});
 

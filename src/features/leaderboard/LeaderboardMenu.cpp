@@ -124,8 +124,6 @@ void LeaderboardMenu::OnFlagChosen() {
 
 namespace {
 
-std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 void AddTrophy(Node& board) {
   AddWarmth(board, Place::Top({0, 120}, {1120, 840}));
   AddHalos(board, Place::Top({0, -290}, {}), {500, 720, 980}, Halos::Shape::Gem, Warm::Ember);
@@ -172,8 +170,8 @@ Node& AddBoard(LeaderboardMenu& menu) {
 }
 
 Node& AddNotice(LeaderboardMenu& menu, std::string_view key) {
-  Node& notice = AddSadHost(menu.node(), Words(key));
-  Primary(notice, Spots::Play, Words("LEADERBOARD.TRY_AGAIN"))
+  Node& notice = AddSadHost(menu.node(), Localized(key));
+  Primary(notice, Spots::Play, Localized("LEADERBOARD.TRY_AGAIN"))
       .onClick.Add(menu, &LeaderboardMenu::OnReloadClicked);
   return notice;
 }
@@ -181,11 +179,11 @@ Node& AddNotice(LeaderboardMenu& menu, std::string_view key) {
 Node& AddReloadQuestion(LeaderboardMenu& menu) {
   Node& question = menu.node().AddChild("Question", Stretch{});
   Node& card = Popup(question);
-  Header(card, Words("LEADERBOARD.RELOAD.TITLE"));
-  Paragraph(card, Words("LEADERBOARD.RELOAD.DESCRIPTION"));
-  Primary(card, Spots::MainAnswer, Words("LEADERBOARD.RELOAD.ACCEPT"))
+  Header(card, Localized("LEADERBOARD.RELOAD.TITLE"));
+  Paragraph(card, Localized("LEADERBOARD.RELOAD.DESCRIPTION"));
+  Primary(card, Spots::MainAnswer, Localized("LEADERBOARD.RELOAD.ACCEPT"))
       .onClick.Add(menu, &LeaderboardMenu::OnReloadClicked);
-  Plain(card, Spots::OtherAnswer, Words("LEADERBOARD.RELOAD.REJECT"))
+  Plain(card, Spots::OtherAnswer, Localized("LEADERBOARD.RELOAD.REJECT"))
       .onClick.Add(menu, &LeaderboardMenu::OnKeepClicked);
   return question;
 }
@@ -204,11 +202,11 @@ void BuildLeaderboard(Node& screen) {
   Node& offline = AddNotice(menu, "LEADERBOARD.OFFLINE");
   menu.profileEditor = AddProfileEditor(screen, [&menu] { menu.OnFlagClicked(); });
   menu.flagPicker = AddFlagPicker(screen);
-  Primary(menu.flagPicker->node(), Spots::Play, Words("LEADERBOARD.PROFILE.CHOOSE_FLAG"))
+  Primary(menu.flagPicker->node(), Spots::Play, Localized("LEADERBOARD.PROFILE.CHOOSE_FLAG"))
       .onClick.Add(menu, &LeaderboardMenu::OnFlagChosen);
 
   BackButton(screen).onClick.Add(menu, &LeaderboardMenu::ReturnPreviousMenu);
-  ScreenTitle(screen, Words("LEADERBOARD.TITLE"));
+  ScreenTitle(screen, Localized("LEADERBOARD.TITLE"));
   Plain(screen, Spots::UpperRight, {.icon = "art/i-crown"}).onClick.Add(menu, ShowAchievements);
   Node& question = AddReloadQuestion(menu);
 

@@ -31,12 +31,12 @@ void ProfileEditor::Open() {
 void ProfileEditor::ShowFlag() { flag->Show(Account().CountryCode()); }
 
 void ProfileEditor::ShowHint() {
-  hint->SetText(LocalizationUtils::GetLocalizedString("LEADERBOARD.PROFILE.HINT"));
+  hint->SetText(Localized("LEADERBOARD.PROFILE.HINT"));
   SetTone(*hint, Tone::Dim);
 }
 
 void ProfileEditor::ShowProblem(std::string_view key) {
-  hint->SetText(LocalizationUtils::GetLocalizedString(key));
+  hint->SetText(Localized(key));
   SetTone(*hint, Tone::Warm);
 }
 
@@ -114,11 +114,10 @@ ProfileEditor& AddProfileEditor(Node& screen, std::function<void()> onFlagClicke
   editor.flag = AddFlagBearer(panel, std::move(onFlagClicked));
 
   Node& sheet = Sheet(panel, kSheet);
-  const auto words = [](std::string_view key) { return LocalizationUtils::GetLocalizedString(key); };
-  Label(sheet, Place::Top({0, -52}, {900, 80}), words("LEADERBOARD.PROFILE.TITLE"), Type::CardTitle);
+  Label(sheet, Place::Top({0, -52}, {900, 80}), Localized("LEADERBOARD.PROFILE.TITLE"), Type::CardTitle);
   editor.nameField = Field(sheet, Place::Top({0, -162}, {Spots::Width, 150}));
   editor.hint = Label(sheet, Place::Top({0, -332}, {Spots::Width, 50}), "", Type::Label.Sized(34));
-  editor.saveButton = Primary(sheet, Spots::Play, words("LEADERBOARD.PROFILE.SAVE"));
+  editor.saveButton = Primary(sheet, Spots::Play, Localized("LEADERBOARD.PROFILE.SAVE"));
   editor.saveButton->onClick.Add(editor, &ProfileEditor::OnSaveClicked);
   return editor;
 }

@@ -45,7 +45,7 @@ void FortuneWheel::OnSpinStarted() {
   videoOffer->SetActive(response().RewardedVideoMultiplier >= 1);  // never less than without a video
   claimWithRewardedVideoBtnText->ShowAmount(response().RewardedVideoReward().Value);
   moreRewardText->SetText(
-      LocalizationUtils::GetLocalizedString("FORTUNE_WHEEL.MORE", response().RewardedVideoMultiplier));
+      Localized("FORTUNE_WHEEL.MORE", response().RewardedVideoMultiplier));
 }
 
 void FortuneWheel::OnClaimClicked() { ClaimReward(response().Reward, false); }

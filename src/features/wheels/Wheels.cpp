@@ -17,8 +17,6 @@ constexpr int kLamps = 20;
 constexpr float kLampRadius = 452;
 constexpr Stretch kStage{.bottom = 516, .top = 296};  // between the tabs and the button
 
-std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 Image& Tinted(Node& parent, const Place& place, std::string_view path, std::function<Color(const Mood&)> tint) {
   Image& image = parent.AddChild("Piece", place).Add<Image>(path);
   image.touchable = false;
@@ -164,7 +162,7 @@ void AddChances(SlicedWheel& wheel) {
 
 void BuildFreeWheel(Node& node) {
   auto& wheel = node.Add<FortuneWheel>();
-  BuildWheel(wheel, {.label = Words("FORTUNE_WHEEL.SPIN")});
+  BuildWheel(wheel, {.label = Localized("FORTUNE_WHEEL.SPIN")});
   wheel.spinButton->onClick.Add(wheel, &FortuneWheel::OnSpinButtonClicked);
 
   Node& waiting = node.AddChild("Waiting", Stretch{});
@@ -182,7 +180,7 @@ void BuildFreeWheel(Node& node) {
   wheel.videoOffer = video.node();
   wheel.moreRewardText = LookOf(video).label;
   wheel.claimWithRewardedVideoBtnText = LookOf(video).amount;
-  Button& claim = Primary(won, Spots::Play, {.label = Words("FORTUNE_WHEEL.CLAIM"), .amount = 0});
+  Button& claim = Primary(won, Spots::Play, {.label = Localized("FORTUNE_WHEEL.CLAIM"), .amount = 0});
   claim.onClick.Add(wheel, &FortuneWheel::OnClaimClicked);
   wheel.claimButtonText = LookOf(claim).amount;
   wheel.uiStates.Add(SlicedWheel::SpinState::Complete, {won});
@@ -195,7 +193,7 @@ void BuildSpecialWheel(Node& node) {
   AddWarmth(light, Place::Center({}, {1600, 1600}));
   AddTwinkles(light, Place::Center({}, {}),
               {{{-452, 437}, 48}, {{438, 456}, 46}, {{-482, -313}, 36}, {{-344, 511}, 30}, {{408, -313}, 40}});
-  BuildWheel(wheel, {.label = Words("FORTUNE_WHEEL.SPIN"), .below = "€"});
+  BuildWheel(wheel, {.label = Localized("FORTUNE_WHEEL.SPIN"), .below = "€"});
   wheel.spinButton->onClick.Add(wheel, &SpecialWheel::OnPurchaseButtonClicked);
   wheel.spinTouches = wheel.spinButton->node().Add<CanvasGroup>();
   const ButtonLook& look = LookOf(*wheel.spinButton);

@@ -48,7 +48,7 @@ void BetController::ApplyView() {
   BetControllerBase::ApplyView();
   const bool isFree = _freeBet > 0;
   if (isFree) prevBetButton->interactable = nextBetButton->interactable = false;
-  label->SetText(LocalizationUtils::GetLocalizedString(isFree ? "CONTROLS.FREE_PLAY" : "CONTROLS.BET"));
+  label->SetText(Localized(isFree ? "CONTROLS.FREE_PLAY" : "CONTROLS.BET"));
   ChangeText(*betText, std::to_string(isFree ? _freeBet : CurrentBet()));
 }
 

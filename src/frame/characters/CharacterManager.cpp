@@ -70,7 +70,7 @@ void CharacterSelectionButton::OnCharacterChanged(const CharacterChangeEvent& ch
 void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
   if (change.From != MenuType::CharacterSelection || Account().IsCharacterSelected()) return;
   TooltipManager::ShowTooltip(
-      {.Message = LocalizationUtils::GetLocalizedString("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
+      {.Message = Localized("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
        .Target = tooltipParent,
        .Placement = Tooltip::Placement::Bottom,
        .ShowTime = 4s});

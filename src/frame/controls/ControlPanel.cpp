@@ -13,8 +13,6 @@ namespace {
 constexpr Vec2 kChoiceSize{498, 112};
 constexpr float kOptionHeight = 104;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // Darkens everything behind a popover; a tap on it means that the player wants none of that.
 Button& Cover(GameControlGroup& panel) {
   Node& cover = panel.node().AddChild("Cover", Stretch::All(-3000));

@@ -71,7 +71,7 @@ void RewardedPlayButton::UpdateVisuals() {
   _latestFee = _segment->EntranceFees[static_cast<size_t>(count - left)];
   feeText->SetText(std::string(LocalizationUtils::Gem) + " " + std::to_string(_latestFee));
   rewardedVideoComp->Get<Button>()->interactable = isReady;
-  if (isReady) return noteText->SetText(LocalizationUtils::GetLocalizedString("CONTROLS.FREE_PLAY"));
+  if (isReady) return noteText->SetText(Localized("CONTROLS.FREE_PLAY"));
   if (_cooldownTimer.IsRunning()) return;
 
   const int64_t now = DateUtils::CurrentUTCTimeToMillisecond();

@@ -30,13 +30,13 @@ void TimedFeatureButton::UpdateVisibility() {
   if (remainingMs > 0) {
     timer.Start(static_cast<double>(remainingMs));
   } else {
-    timerText->SetText(LocalizationUtils::GetLocalizedString("PLAIN.READY"));
+    timerText->SetText(Localized("PLAIN.READY"));
   }
 }
 
 void TimedFeatureButton::OnClick() {
   if (!timer.IsRunning()) return BaseTimedButton::OnClick();
-  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString(CooldownTooltipKey()),
+  TooltipManager::ShowTooltip({.Message = Localized(CooldownTooltipKey()),
                                .Target = node(),
                                .Placement = TooltipPlacement(),
                                .ShowTime = 3s,

@@ -44,7 +44,7 @@ void ExperienceBar::UpdateExperience() {
   KillTweens(levelBar);
   const float share = static_cast<float>(Account().Experience()) / static_cast<float>(Experience::RequiredForLevelUp());
   levelBar->MoveTo(share, 0.2s);
-  levelTxt->SetText(LocalizationUtils::GetLocalizedString("LEVEL", Account().Level()));
+  levelTxt->SetText(Localized("LEVEL", Account().Level()));
 }
 
 void ExperienceBar::AnimateLevelUp() {

@@ -75,7 +75,7 @@ void Lobby::OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video) {
 
 void Lobby::OnRemoveAdsBtnClicked() {
   if (!Account().HasRemoveAds()) return MenuManager::Navigate(MenuType::RemoveAds);
-  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("REMOVED_ADS_TOOLTIP"),
+  TooltipManager::ShowTooltip({.Message = Localized("REMOVED_ADS_TOOLTIP"),
                                .Target = removeAdsTooltipParent,
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 5s});
@@ -126,7 +126,7 @@ class LeaderboardButton : public TarvoBehaviour {
     co_await Until([this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
                    DestroyToken());
     _isBubbleWaiting = false;
-    TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
+    TooltipManager::ShowTooltip({.Message = Localized("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
                                  .Placement = Tooltip::Placement::TopRight,
                                  .ShowTime = 4s,
@@ -157,7 +157,7 @@ void AddFreeGems(Node& column) {
   AddCamera(offer.button);
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
       .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
-  offer.text.SetText(LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE"));
+  offer.text.SetText(Localized("MAIN.REWARDED.FREE"));
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
 
@@ -166,7 +166,7 @@ void AddBestScore(Node& screen, BestScorePanel::BestScoreType type) {
   constexpr Vec2 kSize{196, 40};
   Node& row = screen.AddChild("BestScore", Place::TopLeft({702, -127}, kSize));
   const Lettering small = Type::Label.Sized(34);
-  Label(row, Place::Left({}, {64, kSize.y}), LocalizationUtils::GetLocalizedString("BEST_SCORE"), small.Left());
+  Label(row, Place::Left({}, {64, kSize.y}), Localized("BEST_SCORE"), small.Left());
   auto& best = row.Add<BestScorePanel>();
   best.type = type;
   best.scoreText = Label(row, Place::Right({}, {126, kSize.y}), "", small.Right().Toned(Tone::Ink));

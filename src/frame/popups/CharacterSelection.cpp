@@ -143,11 +143,11 @@ void CharacterSelectionMenu::HideHand() {
 void BuildCharacterSelection(Node& screen) {
   auto& menu = screen.Add<CharacterSelectionMenu>();
   Node& card = Popup(screen);
-  Header(card, LocalizationUtils::GetLocalizedString("CHARACTER_SELECTION.TITLE"), Type::CardTitle.Left());
+  Header(card, Localized("CHARACTER_SELECTION.TITLE"), Type::CardTitle.Left());
   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &CharacterSelectionMenu::ReturnPreviousMenu);
   menu.itemsParent = card.AddChild("Characters", Place{.size = {808, 2 * kStep}});
   menu.confirmButton =
-      Primary(card, Spots::MainAnswer, LocalizationUtils::GetLocalizedString("CHARACTER_SELECTION.CHOOSE"));
+      Primary(card, Spots::MainAnswer, Localized("CHARACTER_SELECTION.CHOOSE"));
   menu.confirmButton->onClick.Add(menu, &CharacterSelectionMenu::OnConfirmClicked);
 
   // Held at its fingertip.

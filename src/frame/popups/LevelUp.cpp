@@ -97,7 +97,7 @@ void LevelUp::ShowReward(const Reward& reward) {
   regularRewardAmount->ShowAmount(reward.plain);
   rewardedRewardAmount->ShowAmount(reward.rewarded);
   adMultiplierText->SetText(
-      LocalizationUtils::GetLocalizedString("LEVEL_UP.VIDEO", fmt::format("x{}", reward.multiplier)));
+      Localized("LEVEL_UP.VIDEO", fmt::format("x{}", reward.multiplier)));
 }
 
 void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {
@@ -207,7 +207,7 @@ void BuildLevelUp(Node& screen) {
 
   menu.gemHeap = GemHeap(screen, kSheet - 44);
   Node& sheet = RewardSheet(screen, kSheet);
-  Label(sheet, Place::Top({0, -50}, {1000, 100}), LocalizationUtils::GetLocalizedString("LEVEL_UP.TITLE"),
+  Label(sheet, Place::Top({0, -50}, {1000, 100}), Localized("LEVEL_UP.TITLE"),
         Type::ScreenTitle);
   menu.regularRewardAmount = GemAmount(sheet, Place::Top({0, -170}, {980, 190}), 0, Type::Win.Sized(170));
 
@@ -215,9 +215,9 @@ void BuildLevelUp(Node& screen) {
   menu.adComp = AddRewardedVideo(*menu.rewardedButton, AdPlaces::level_up_rewarded);
   menu.adMultiplierText = LookOf(*menu.rewardedButton).label;
   menu.rewardedRewardAmount = LookOf(*menu.rewardedButton).amount;
-  menu.regularButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("LEVEL_UP.COLLECT"));
+  menu.regularButton = Primary(sheet, Spots::Play, Localized("LEVEL_UP.COLLECT"));
   menu.regularButton->onClick.Add(menu, [&menu] { menu.OnCollectButtonClick(false); });
-  menu.noRewardButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("LEVEL_UP.CLOSE"));
+  menu.noRewardButton = Primary(sheet, Spots::Play, Localized("LEVEL_UP.CLOSE"));
   menu.noRewardButton->onClick.Add(menu, &LevelUp::ReturnPreviousMenu);
 
   menu.skipOverlay = screen.AddChild("Skip", Stretch{});

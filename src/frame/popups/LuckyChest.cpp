@@ -285,15 +285,15 @@ void BuildLuckyChest(Node& screen) {
   // Above it
   const Place headline = AboveGround({0, 945}, {1000, 240});
   Node& title =
-      Label(stage, headline, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.TITLE"), Type::Win.Sized(130))
+      Label(stage, headline, Localized("LUCKY_CHEST.TITLE"), Type::Win.Sized(130))
           .node();
   menu.rewardText = GemAmount(stage, headline, 0, Type::Win.Sized(220));
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &LuckyChestMenu::ReturnPreviousMenu);
 
-  auto& video = Video(screen, Spots::Play, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.OPEN"));
+  auto& video = Video(screen, Spots::Play, Localized("LUCKY_CHEST.OPEN"));
   menu.rewardedButton = AddRewardedVideo(video, AdPlaces::lucky_chest_rewarded);
-  auto& collect = Primary(screen, Spots::Play, LocalizationUtils::GetLocalizedString("LUCKY_CHEST.COLLECT"));
+  auto& collect = Primary(screen, Spots::Play, Localized("LUCKY_CHEST.COLLECT"));
   collect.onClick.Add(menu, &LuckyChestMenu::Collect);
 
   menu.chestStates.Add(State::Closed, {lid, title, video.node()});

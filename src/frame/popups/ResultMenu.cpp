@@ -88,9 +88,9 @@ void BuildResultMenu(Node& screen) {
   auto& video = Video(sheet, Spots::Video, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;
-  menu.collectButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("COLLECT.PLAIN"));
+  menu.collectButton = Primary(sheet, Spots::Play, Localized("COLLECT.PLAIN"));
   menu.collectButton->onClick.Add(menu, &ResultMenu::OnCollectButtonClick);
-  auto& goOn = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("RESULT.CONTINUE"));
+  auto& goOn = Primary(sheet, Spots::Play, Localized("RESULT.CONTINUE"));
   goOn.onClick.Add(menu, &ResultMenu::OnRejectButtonClick);
 
   menu.resultState.Add(ResultMenu::ResultType::Win, {menu.collectButton->node()});

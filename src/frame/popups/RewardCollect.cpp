@@ -126,10 +126,10 @@ void BuildRewardCollect(Node& screen) {
   menu.rewardText = GemAmount(*menu.rewardTransform, Place::Center({}, {980, 220}), 0, Type::Win);
   menu.rewardText->before = "+";
 
-  menu.adCollectButton = Video(sheet, Spots::Video, {.label = LocalizationUtils::GetLocalizedString("COLLECT.VIDEO"), .amount = 0});
+  menu.adCollectButton = Video(sheet, Spots::Video, {.label = Localized("COLLECT.VIDEO"), .amount = 0});
   menu.adCollectButton->onClick.Add(menu, &RewardCollect::OnRewardedCollectButtonClick);
   menu.rewardedVideoComp = AddRewardedVideo(*menu.adCollectButton, AdPlaces::reward_collect_rewarded);
-  menu.collectButton = Primary(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("COLLECT.PLAIN"));
+  menu.collectButton = Primary(sheet, Spots::Play, Localized("COLLECT.PLAIN"));
   menu.collectButton->onClick.Add(menu, &RewardCollect::OnCollectButtonClick);
 
   Node& skip = screen.AddChild("Skip", Stretch{});  // a tap anywhere ends the count

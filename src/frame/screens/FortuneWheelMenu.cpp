@@ -106,8 +106,8 @@ void BuildFortuneWheel(Node& screen, void (*buildFreeWheel)(Node&), void (*build
   menu.closeButton = close.node();
 
   auto& strip = Tabs(screen, Place::Top({0, -186}, {Spots::Width, 110}),
-                     {LocalizationUtils::GetLocalizedString("FORTUNE_WHEEL.FREE"),
-                      LocalizationUtils::GetLocalizedString("FORTUNE_WHEEL.SPECIAL")});
+                     {Localized("FORTUNE_WHEEL.FREE"),
+                      Localized("FORTUNE_WHEEL.SPECIAL")});
   menu.tabs = strip.node();
   menu.tabController->TabIndexChange.Add(strip, &TabStrip::Choose);
   for (size_t i = 0; i < menu.wheels.size(); ++i) {

@@ -55,7 +55,7 @@ Node& AddComingSoon(Node& screen) {
     for (Image* picture : hero.GetAllInChildren<Image>()) picture->color = game.mood.abyss;
   }
   AddHost(soon, Place::Center({0, -216}, {330, 488}));
-  Label(soon, Place::Bottom({0, -20}, {860, 130}), LocalizationUtils::GetLocalizedString("MORE_APPS.SOON"),
+  Label(soon, Place::Bottom({0, -20}, {860, 130}), Localized("MORE_APPS.SOON"),
         Type::ScreenTitle.Sized(110));
   return soon;
 }
@@ -87,7 +87,7 @@ void BuildMoreApps(Node& screen) {
   menu.dots = AddPageDots(screen, Place::Center({0, -740}, {900, 110}), pages);
 
   BackButton(screen).onClick.Add(menu, &MoreAppsMenu::ReturnPreviousMenu);
-  ScreenTitle(screen, LocalizationUtils::GetLocalizedString("MORE_APPS.TITLE"));
+  ScreenTitle(screen, Localized("MORE_APPS.TITLE"));
   ComeAndGo(menu);
 }
 

@@ -14,9 +14,9 @@ Node& AddOfferSheet(Node& screen, BaseRewardedFeatureMenu& menu, AdPlaces adPlac
   menu.descriptionText = Label(sheet, Place::Top({0, -100}, {800, 220}), {}, Type::CardTitle.Sized(78));
   menu.descriptionText->style.wrap = true;
   auto& video = Video(sheet, Place::Bottom({0, 462}, {Spots::Width, 168}),
-                      LocalizationUtils::GetLocalizedString("OFFER.WATCH"));
+                      Localized("OFFER.WATCH"));
   menu.rewardedVideoButton = AddRewardedVideo(video, adPlace);
-  Plain(sheet, Spots::Play, LocalizationUtils::GetLocalizedString("OFFER.REJECT"))
+  Plain(sheet, Spots::Play, Localized("OFFER.REJECT"))
       .onClick.Add(menu, &BaseRewardedFeatureMenu::OnNoThanksClick);
   ComeAndGo(menu, sheet);
   return picture;

@@ -86,11 +86,11 @@ void BuildRating(Node& screen) {
   AddStars(card, rating);
   Node& hint = card.AddChild("Hint", Place{.size = {808, 50}});
   rating.result =
-      Label(hint, Place::Center({}, {808, 50}), LocalizationUtils::GetLocalizedString("RATING.STAR_FIRST"),
+      Label(hint, Place::Center({}, {808, 50}), Localized("RATING.STAR_FIRST"),
             Type::Body.Toned(Tone::Warm))
           .node();
   rating.result->SetActive(false);
-  Primary(card, Spots::MainAnswer, LocalizationUtils::GetLocalizedString("RATING.RATE"))
+  Primary(card, Spots::MainAnswer, Localized("RATING.RATE"))
       .onClick.Add(rating, &RateUsComponent::OnRateBtnClicked);
 
   // Held at its fingertip.

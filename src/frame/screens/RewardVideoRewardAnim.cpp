@@ -9,7 +9,7 @@ namespace gems {
 Routine RewardVideoRewardAnim::ChangeText() {
   for (bool isFree = true;; isFree = !isFree) {
     co_yield 3s;
-    rewardText->SetText(isFree ? LocalizationUtils::GetLocalizedString("MAIN.REWARDED.FREE")
+    rewardText->SetText(isFree ? Localized("MAIN.REWARDED.FREE")
                                : StringUtils::ToDotNumber(Configs()->MainMenuRewardedVideoReward));
   }
 }

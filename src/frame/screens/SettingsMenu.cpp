@@ -76,7 +76,7 @@ SwipeToggle& AddToySwitch(Node& parent, const Place& place, const std::string& a
   Glow(*toggle.onObject, Place::Top({0, 30}, {400, 340}), Warm::Deep.WithAlpha(0.7f));
   toy.on = Picture(*toggle.onObject, picture, art + "-on").node();
 
-  toy.label = Label(well, Place::Bottom({0, 112}, {360, 60}), LocalizationUtils::GetLocalizedString(labelKey),
+  toy.label = Label(well, Place::Bottom({0, 112}, {360, 60}), Localized(labelKey),
                     Type::Row.Sized(44));
   toy.knob = Switch(well, Place::Bottom({0, 14}, {168, 90}));
   toy.knob->node().GetOrAdd<CanvasGroup>().blocksTouches = false;
@@ -101,16 +101,15 @@ void BuildSettings(Node& screen) {
   menu.vibrationToggle->Get<Toy>()->signal = Toy::Trembles;
   menu.vibrationToggle->onValueChanged.Add(menu, &SettingsMenu::OnVibrationToggleChange);
 
-  const auto text = [](std::string_view key) { return LocalizationUtils::GetLocalizedString(key); };
   Plain(board, Place::BottomLeft({0, 136}, {412, 120}),
-        {.icon = "art/i-star", .label = text("SETTINGS.RATE_US"), .size = 44})
+        {.icon = "art/i-star", .label = Localized("SETTINGS.RATE_US"), .size = 44})
       .onClick.Add(menu, &SettingsMenu::OnRateUsBtnClicked);
   Plain(board, Place::BottomRight({0, 136}, {412, 120}),
-        {.icon = "art/i-games", .label = text("SETTINGS.MORE_APPS"), .size = 44})
+        {.icon = "art/i-games", .label = Localized("SETTINGS.MORE_APPS"), .size = 44})
       .onClick.Add(menu, &SettingsMenu::OnMoreAppsBtnClicked);
-  Plain(board, Place::BottomLeft({}, {412, 110}), {.label = text("SETTINGS.PRIVACY_POLICY"), .size = 40})
+  Plain(board, Place::BottomLeft({}, {412, 110}), {.label = Localized("SETTINGS.PRIVACY_POLICY"), .size = 40})
       .onClick.Add(menu, &SettingsMenu::OnPrivacyPolicyClicked);
-  Plain(board, Place::BottomRight({}, {412, 110}), {.label = text("SETTINGS.TERMS_OF_USE"), .size = 40})
+  Plain(board, Place::BottomRight({}, {412, 110}), {.label = Localized("SETTINGS.TERMS_OF_USE"), .size = 40})
       .onClick.Add(menu, &SettingsMenu::OnTermsOfUseClicked);
   menu.versionText = Paragraph(card, {}, Type::Body.Sized(34));
   ComeAndGo(menu, card);

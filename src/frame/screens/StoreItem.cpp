@@ -35,7 +35,7 @@ void StoreItem::SetProduct(InAppProduct product) {
 void StoreItem::UpdateMoreLabel() {
   if (!moreText) return;
   moreLabel->SetActive(_product.MorePercentage > 0);
-  moreText->SetText(LocalizationUtils::GetLocalizedString(moreLabelKey, _product.MorePercentage));
+  moreText->SetText(Localized(moreLabelKey, _product.MorePercentage));
 }
 
 void StoreItem::OnPurchaseBtnClicked() { PurchaseService::Get().Buy(_product.ProductId); }

@@ -74,13 +74,13 @@ void BuildRewardedStoreItem(Node& tile) {
   auto& item = tile.Add<RewardedStoreItem>();
   Glow(tile, Place::Left({-14, 0}, {220, 180}), Warm::Deep.WithAlpha(0.6f));
   Picture(tile, Place::Left({14, 0}, {164, 148}), "art/pack-1");
-  Label(tile, Place::TopLeft({194, -24}, {520, 64}), LocalizationUtils::GetLocalizedString("STORE.FREE_GEMS"),
+  Label(tile, Place::TopLeft({194, -24}, {520, 64}), Localized("STORE.FREE_GEMS"),
         Type::Row.Sized(58).Left());
   Node& amount = tile.AddChild("Amount", Place::BottomLeft({194, 24}, {520, 48}));
   Gem(amount, Place::Left({}, {40, 40}));
   item.productText = Label(amount, Place::Left({50, 0}, {460, 48}), {}, Type::Body.Sized(42).Left());
   auto& video =
-      Video(tile, Place::Right({-24, 0}, {270, 106}), LocalizationUtils::GetLocalizedString("STORE.WATCH"));
+      Video(tile, Place::Right({-24, 0}, {270, 106}), Localized("STORE.WATCH"));
   AddRewardedVideo(video, AdPlaces::store_rewarded_video);
 }
 

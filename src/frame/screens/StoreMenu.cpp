@@ -46,8 +46,6 @@ void RemoveAdsMenu::OnAfterHide() {
 
 namespace {
 
-std::string Words(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // What stands in for the products while there are none: first a sign of waiting, then `retry`.
 void AddStates(Node& parent, Node& products, Node& retry, Button& tryAgain) {
   using State = StoreByState::State;
@@ -69,7 +67,7 @@ Ref<Item> BuildTemplate(Node& screen, const char* name, void (*build)(Node&)) {
 }
 
 void AddRestoreButton(StoreMenu& menu, Node& parent, const Place& place) {
-  auto& restore = Plain(parent, place, Words("STORE.RESTORE"));
+  auto& restore = Plain(parent, place, Localized("STORE.RESTORE"));
   restore.onClick.Add(menu, &StoreMenu::OnRestoreBtnClicked);
   menu.restoreBtn = restore.node();
 }
@@ -90,11 +88,11 @@ void BuildStore(Node& screen) {
   loader.bestItemTemplate = BuildTemplate<BestStoreItem>(screen, "BestProduct", BuildBestStoreItem);
   loader.rewardedStoreItemTemplate =
       BuildTemplate<RewardedStoreItem>(screen, "FreeGems", BuildRewardedStoreItem);
-  Node& retry = AddSadHost(screen, Words("STORE.UNAVAILABLE"));
-  AddStates(screen, *list.view.node().parent(), retry, Primary(retry, Spots::Play, Words("STORE.RETRY")));
+  Node& retry = AddSadHost(screen, Localized("STORE.UNAVAILABLE"));
+  AddStates(screen, *list.view.node().parent(), retry, Primary(retry, Spots::Play, Localized("STORE.RETRY")));
 
   BackButton(screen).onClick.Add(menu, &StoreMenu::ReturnPreviousMenu);
-  ScreenTitle(screen, Words("STORE.TITLE"));
+  ScreenTitle(screen, Localized("STORE.TITLE"));
   AddPopupBalance(screen, Place::TopRight({-32, -44}, {450, 104}));
   AddRestoreButton(menu, screen, Place::Bottom({0, 40}, Spots::OtherAnswer.size));
   ComeAndGo(menu);
@@ -106,7 +104,7 @@ void BuildRemoveAds(Node& screen) {
   AddHostLookingOver(screen, card);
   AddHeader(card, "REMOVE_ADS.TITLE");
   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &RemoveAdsMenu::ReturnPreviousMenu);
-  Paragraph(card, Words("REMOVE_ADS.DESCRIPTION"));
+  Paragraph(card, Localized("REMOVE_ADS.DESCRIPTION"));
 
   Node& offer = card.AddChild("Offer", Place{.size = {808, 260}});
   Node& products = offer.AddChild("Products", Stretch{});
@@ -117,9 +115,9 @@ void BuildRemoveAds(Node& screen) {
   loader.contentParent = products;
   loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildRemoveAdsItem);
   Node& retry = offer.AddChild("Retry", Stretch{});
-  Label(retry, Place::Center({0, 70}, {760, 120}), Words("STORE.UNAVAILABLE"), Type::Body).style.wrap = true;
+  Label(retry, Place::Center({0, 70}, {760, 120}), Localized("STORE.UNAVAILABLE"), Type::Body).style.wrap = true;
   AddStates(offer, products, retry,
-            Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Words("STORE.RETRY")));
+            Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Localized("STORE.RETRY")));
   AddRestoreButton(menu, card, Spots::OtherAnswer);
   ComeAndGo(menu, card);
 }

@@ -30,13 +30,13 @@ class InGameNotification : public SingletonBehaviour<InGameNotification> {
   // The text of a key, with what its {0} and {1} stand for.
   template <typename... Arguments>
   static void AddWithLocalization(std::string_view key, const Arguments&... arguments) {
-    AddNotification({.text = LocalizationUtils::GetLocalizedString(key, arguments...)});
+    AddNotification({.text = Localized(key, arguments...)});
   }
   // The key is its id, too.
   template <typename... Arguments>
   static void AddWithLocalizationUnique(std::string_view key, const Arguments&... arguments) {
     AddNotification(
-        {.text = LocalizationUtils::GetLocalizedString(key, arguments...), .uniqueId = std::string(key)});
+        {.text = Localized(key, arguments...), .uniqueId = std::string(key)});
   }
 
   // One that shows leaves at once; one that waits is forgotten.

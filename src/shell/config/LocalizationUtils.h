@@ -47,4 +47,11 @@ std::string GetLocalizedString(std::string_view entry, const Arguments&... argum
 std::vector<std::string> GetLocalizedStrings(const std::vector<std::string>& entries);
 
 }  // namespace LocalizationUtils
+
+// What a screen says: Localized("CONTROLS.PLAY").
+template <typename... Arguments>
+std::string Localized(std::string_view key, const Arguments&... arguments) {
+  return LocalizationUtils::GetLocalizedString(key, arguments...);
+}
+
 }  // namespace gems

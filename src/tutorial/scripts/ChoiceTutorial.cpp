@@ -47,7 +47,7 @@ Routine ChoiceTutorial::Play() {
 }
 
 void ChoiceTutorial::Explain(const WordsPlace& place) {
-  Write(LocalizationUtils::GetLocalizedString(_textKey), place);
+  Write(Localized(_textKey), place);
   if (pictures) stage().caption->Illustrate(*pictures);
 }
 

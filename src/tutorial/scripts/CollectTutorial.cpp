@@ -9,7 +9,7 @@ CollectTutorial::CollectTutorial(BaseMainMenu& menu, Node& takeButton) : ClickTu
   findButtons = [take = Ref<Node>(takeButton)] { return std::vector{take}; };
   words = [menu = Ref<BaseMainMenu>(menu)] {
     const std::string reward = NumberUtils::ToAbbreviatedValue(menu->CurrentReward());
-    return LocalizationUtils::GetLocalizedString("TUTORIAL.COLLECT", std::string(LocalizationUtils::Gem) + reward);
+    return Localized("TUTORIAL.COLLECT", std::string(LocalizationUtils::Gem) + reward);
   };
 }
 

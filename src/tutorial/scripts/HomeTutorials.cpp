@@ -16,7 +16,7 @@ void AddFreePlay(Node& tutorials, RewardedPlayButton& freePlay, Node& play) {
     const bool isOffered = video->Get<Button>()->IsUsable();
     return isOffered ? std::vector{Ref<Node>(video->node())} : std::vector<Ref<Node>>{};
   };
-  tutorial.words = [] { return LocalizationUtils::GetLocalizedString("TUTORIAL.FREE_PLAY"); };
+  tutorial.words = [] { return Localized("TUTORIAL.FREE_PLAY"); };
   tutorial.wordsAt = WordsPlace{.of = play};
 }
 

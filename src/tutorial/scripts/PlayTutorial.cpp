@@ -9,7 +9,7 @@ PlayTutorial::PlayTutorial(BaseMainMenu& menu) : ClickTutorial(TutorialType::Pla
   findButtons = [this] { return std::vector{Target()}; };
   words = [this] {
     const auto* look = Target()->GetInChildren<ButtonLook>();
-    return LocalizationUtils::GetLocalizedString("TUTORIAL.PLAY", look && look->label ? look->label->text() : "");
+    return Localized("TUTORIAL.PLAY", look && look->label ? look->label->text() : "");
   };
 }
 

@@ -17,7 +17,7 @@ Routine TableBetTutorial::ChooseChip() {
   std::vector<Ref<Node>> chips;
   for (const auto& chip : row.Items()) chips.emplace_back(chip->node());
   Highlight(row.node());
-  Say(LocalizationUtils::GetLocalizedString("TABLE.CHOOSE_A_CHIP"), row.node());
+  Say(Localized("TABLE.CHOOSE_A_CHIP"), row.node());
   PointAt(*chips.front(), PointerArgs::On(*chips.front()));
   co_yield AnyTapped(chips);
   co_yield Pause();
@@ -32,7 +32,7 @@ Routine TableBetTutorial::PlaceChip(const BetStep& step) {
   if (fields.empty() || Account().SoftCurrencyBalance() < _menu->CurrentBet()) co_return;
   Highlight(step.alsoLit, false);
   Highlight(fields);
-  Write(LocalizationUtils::GetLocalizedString(step.textKey), {.of = _menu->ControlGroup().playButton->node()});
+  Write(Localized(step.textKey), {.of = _menu->ControlGroup().playButton->node()});
   Node& middle = *fields[fields.size() / 2];
   PointAt(middle, PointerArgs::FromAbove(middle));
   co_yield Until([this, before = _menu->TotalBet()] { return _menu->TotalBet() > before; });

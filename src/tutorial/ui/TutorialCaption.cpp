@@ -103,7 +103,7 @@ TutorialCaption& AddTutorialCaption(Node& parent) {
   caption.words = Label(node, Place::Center({}, {kWidest, 300}), "", kLetters);
   caption.words->style.wrap = true;
   caption.tapHint = Label(node, Place::Bottom({0, 22}, {kWidest, kTapHint}),
-                          LocalizationUtils::GetLocalizedString("TAP_ANYWHERE_TO_CONTINUE"), kLetters.Sized(37));
+                          Localized("TAP_ANYWHERE_TO_CONTINUE"), kLetters.Sized(37));
   caption.tapHint->color.a = 0.6f;
   caption.Leave();
   return caption;

@@ -8,7 +8,7 @@ namespace gems {
 BubbleVFX& BubbleVFX::Setup(const Praise& praise) {
   constexpr std::string_view kTexts[] = {"BUBBLE_POP.NICE", "BUBBLE_POP.GREAT", "BUBBLE_POP.AMAZING"};
   Renew();
-  feedbackText->SetText(LocalizationUtils::GetLocalizedString(kTexts[std::clamp(praise.phaseIndex, 0, 2)]));
+  feedbackText->SetText(Localized(kTexts[std::clamp(praise.phaseIndex, 0, 2)]));
   feedbackText->paint.color = Corners::TopToBottom(Color::White(), praise.color);
   _at = praise.at;
   _scale = praise.scale;

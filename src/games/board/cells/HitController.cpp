@@ -8,7 +8,7 @@
 namespace gems {
 
 void HitItem::Setup(int hit, float multiplier, bool isNextExist) {
-  hitCountText->SetText(LocalizationUtils::GetLocalizedString("MINE.HIT_ITEM.HIT_COUNT", hit));
+  hitCountText->SetText(Localized("MINE.HIT_ITEM.HIT_COUNT", hit));
   multiplierText->SetText(Format("x{0:0.##}", multiplier));
   arrow->node().SetActive(isNextExist);
 }

@@ -15,8 +15,6 @@ namespace {
 constexpr float kPanelHeight = 680;
 constexpr Vec2 kStage{860, 1090};
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 DravikMachine& AddStage(Node& room) {
   // They hang at the sides: what is between them in the picture is empty, and left out.
   constexpr float kSide = 0.22f;
@@ -97,7 +95,7 @@ void AddTutorials(DravikMainMenu& menu) {
     const DravikGameControlGroup& panel = menu.ControlGroup();
     return std::vector<Ref<Node>>{panel.headsButton->node(), panel.tailsButton->node()};
   };
-  calls.words = [] { return LocalizationUtils::GetLocalizedString("DRAVIK.TUTORIAL_CALL"); };
+  calls.words = [] { return Localized("DRAVIK.TUTORIAL_CALL"); };
   calls.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().headsButton->node(), kBelowHands};
 }
 

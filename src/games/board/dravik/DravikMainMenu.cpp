@@ -12,9 +12,9 @@
 namespace gems {
 namespace {
 
-std::vector<std::string> Localized(std::initializer_list<std::string_view> keys, int count) {
+std::vector<std::string> FirstTexts(std::initializer_list<std::string_view> keys, int count) {
   std::vector<std::string> texts;
-  for (const std::string_view key : keys) texts.push_back(LocalizationUtils::GetLocalizedString(key));
+  for (const std::string_view key : keys) texts.push_back(Localized(key));
   texts.resize(static_cast<size_t>(count));
   return texts;
 }
@@ -48,10 +48,10 @@ const DravikRoadModel& DravikMainMenu::Road() {
 }
 
 std::vector<std::string> DravikMainMenu::BoardOptionDescriptions() {
-  return Localized({"DRAVIK.SINGLE_TOSS", "DRAVIK.SERIES_TOSS"}, BoardOptionCount());
+  return FirstTexts({"DRAVIK.SINGLE_TOSS", "DRAVIK.SERIES_TOSS"}, BoardOptionCount());
 }
 std::vector<std::string> DravikMainMenu::RiskOptionDescriptions() {
-  return Localized({"DRAVIK.ONE_COIN", "DRAVIK.TWO_COINS", "DRAVIK.THREE_COINS"}, RiskOptionCount());
+  return FirstTexts({"DRAVIK.ONE_COIN", "DRAVIK.TWO_COINS", "DRAVIK.THREE_COINS"}, RiskOptionCount());
 }
 
 void DravikMainMenu::UpdateBoard() {

@@ -22,7 +22,7 @@ void AddPanel(FeruntMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/boards/i-tower", LocalizationUtils::GetLocalizedString("FERUNT.ROWS"));
+  BoardPicker(panel, "art/boards/i-tower", Localized("FERUNT.ROWS"));
   PlayButton(panel).onClick.Add(menu, &FeruntMenu::OnPlayButtonClick);
   TakeButton(panel).onClick.Add(menu, &FeruntMenu::OnPayoutButtonClick);
   KeepBetReadable(panel);

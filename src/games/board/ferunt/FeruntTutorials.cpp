@@ -21,7 +21,7 @@ class FeruntFirstStepTutorial : public TutorialScript {
   Routine Play() override {
     const FeruntMachine& tower = *_menu->machine;
     Highlight(tower.node());
-    Write(LocalizationUtils::GetLocalizedString("FERUNT.FIRST_STEP"), {.of = ChoiceRow(_menu->ControlGroup())});
+    Write(Localized("FERUNT.FIRST_STEP"), {.of = ChoiceRow(_menu->ControlGroup())});
     const int rows = std::min(_menu->MachineModel().FirstStepTutorialCount, tower.TotalRowCount());
     for (int row = tower.GemReveals(); row < rows; ++row) {
       co_yield Until([this] { return std::ranges::any_of(_menu->machine->PlayableCells(), IsOpen); });

@@ -14,8 +14,6 @@ constexpr float kRowHeight = 168;  // of the multipliers, above the panel
 constexpr Vec2 kScene{1080, 1110};
 constexpr Vec2 kRaised{0, kPanelHeight - kRoundPanelHeight};  // before the round
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // Points count from the scene's upper left corner, pivots from that of the picture.
 Place Standing(Vec2 at, std::string_view picture, Vec2 pivot, float scale) {
   const Vec2 size = Sprite::Load(picture).size();

@@ -12,8 +12,6 @@ constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
 // Of the place where the next floor lands, in what the panel of a round leaves.
 constexpr Vec2 kLanding{0.5f, 0.407f};
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 Node& AddLayer(GlendorView& view, std::string name, float parallaxFactor) {
   Node& root = view.node().AddChild(std::move(name), {.anchor = kLanding, .size = {1080, 10}});
   view.layers.push_back({root, parallaxFactor});

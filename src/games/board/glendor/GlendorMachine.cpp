@@ -126,7 +126,7 @@ void GlendorMachine::Praise() {
   for (const auto& [share, key] : kPraises) {
     if (TowerHeight() != static_cast<int>(static_cast<float>(_tower->StepCount()) * share)) continue;
     light->Flare();
-    return perfectTextAnim->Play(LocalizationUtils::GetLocalizedString(key));
+    return perfectTextAnim->Play(Localized(key));
   }
 }
 

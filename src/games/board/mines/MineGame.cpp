@@ -32,8 +32,8 @@ void AddPanel(MineMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
   // More cells are no more risk than fewer: it shows the size of the board.
-  RiskPicker(panel, "art/boards/i-grid", LocalizationUtils::GetLocalizedString("MINE.SIZE"));
-  BoardPicker(panel, "art/mine", LocalizationUtils::GetLocalizedString("MINE.MINES"));
+  RiskPicker(panel, "art/boards/i-grid", Localized("MINE.SIZE"));
+  BoardPicker(panel, "art/mine", Localized("MINE.MINES"));
 
   Node& counters = panel.node().AddChild("Counters", Stretch{});
   panel.gemCountText = Counter(counters, Spots::SecondRowLeft, {"art/gem-m"});

@@ -20,7 +20,7 @@ class MineFirstStepTutorial : public TutorialScript {
     Node& middle = cells[cells.size() / 2]->node();
     Highlight(_menu->machine->node(), false);
     Highlight(middle);
-    Write(LocalizationUtils::GetLocalizedString("MINE.FIRST_STEP"), {.of = _menu->ControlGroup().betController->node()});
+    Write(Localized("MINE.FIRST_STEP"), {.of = _menu->ControlGroup().betController->node()});
     PointerArgs hand = PointerArgs::On(middle);
     hand.offset = {};  // nothing is written there
     PointAt(middle, hand);

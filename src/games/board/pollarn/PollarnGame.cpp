@@ -41,8 +41,6 @@ constexpr RoadLook kGarden{.buildLane = BuildQuellanLane,
                            .darkness = {0.3f, 0.2f},
                            .hasFireflies = false};
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // Two rows of squares across the road.
 Node& AddFinishLine(Node& road) {
   constexpr float kSquare = 45;

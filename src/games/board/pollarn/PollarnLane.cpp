@@ -110,7 +110,7 @@ Task<> PollarnLane::RunOver() {
 void PollarnLane::PrepareAsNextLane() {
   if (!_model->DrawGolden()) return;
   SetGoldenHayState(GoldenHayState::Ready);
-  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("GOLDEN_HAY.TOOLTIP"),
+  TooltipManager::ShowTooltip({.Message = Localized("GOLDEN_HAY.TOOLTIP"),
                                .Target = hayOffer,
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 2s});

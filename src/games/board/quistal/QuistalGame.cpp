@@ -14,8 +14,6 @@ namespace {
 
 constexpr float kPanelHeight = 464;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 std::vector<const AudioClip*> Clips(const std::string& name) {
   std::vector<const AudioClip*> clips;
   for (const char* number : {"1", "2", "3"}) clips.push_back(Audio::Get().Clip(name + number));

@@ -68,7 +68,7 @@ void BuildTembrik(Node& screen) {
   auto& panel = ControlPanel(screen, kPanelHeight);
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("TEMBRIK.PRIZES"));
+  BoardPicker(panel, "art/i-target", Localized("TEMBRIK.PRIZES"));
   PlayButton(panel).onClick.Add(menu, &TembrikMenu::OnPlayButtonClick);
   menu.controlGroups = {panel};
 

@@ -10,7 +10,6 @@
 namespace gems {
 namespace {
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
 std::string Written(float multiplier) { return Format("X{0:0.#}", multiplier); }
 
 }  // namespace
@@ -31,7 +30,7 @@ void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
   takeButton->interactable = isLaneAwaited && collectAmount > 0;
   std::string amount;
   if (collectAmount > 0) amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
-  LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("MINE.TAKE", amount));
+  LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", amount));
 }
 
 void VestrelControlGroup::ShowChosenLane(std::optional<int> lane) {

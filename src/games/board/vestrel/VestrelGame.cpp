@@ -57,7 +57,7 @@ void AddTutorials(VestrelMenu& menu) {
     for (const auto& lane : menu.ControlGroup().laneButtons) buttons.emplace_back(lane->node());
     return buttons;
   };
-  lanes.words = [] { return LocalizationUtils::GetLocalizedString("VESTREL.TUTORIAL_LANES"); };
+  lanes.words = [] { return Localized("VESTREL.TUTORIAL_LANES"); };
   lanes.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().laneButtons.front()->node(), kBelowHands};
 }
 

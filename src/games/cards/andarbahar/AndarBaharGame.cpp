@@ -19,8 +19,6 @@ constexpr Vec2 kSide{380, 130}, kRange{246, 104};
 constexpr float kFieldsBottom = kPanelHeight + 14;
 constexpr float kFieldsTop = kFieldsBottom + kSide.y + 2 * (kRange.y + BetFields::kGap);
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // --- Cards
 
 constexpr Vec2 kTable{752, 590};

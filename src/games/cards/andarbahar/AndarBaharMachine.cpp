@@ -21,7 +21,7 @@ Task<> AndarBaharMachine::BeginDeal() {
   if (deal != _deals) co_return;
   co_await dealer->Deal(middlePileRect);
   if (deal != _deals) co_return;
-  questionText->SetText(LocalizationUtils::GetLocalizedString("ANDAR_BAHAR.QUESTION", FaceCardView::NameOf(MiddleCard())));
+  questionText->SetText(Localized("ANDAR_BAHAR.QUESTION", FaceCardView::NameOf(MiddleCard())));
   Tween::Fade(questionText, 1, 0.2s);
   SetReadyToUse(true);
 }

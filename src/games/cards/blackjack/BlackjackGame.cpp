@@ -16,8 +16,6 @@ namespace {
 
 constexpr float kPanelHeight = 680, kTopBar = 150;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // --- The table
 
 constexpr Vec2 kDealersPlace{0.5f, 0.734f}, kOwnPlace{0.5f, 0.275f};

@@ -29,7 +29,7 @@ BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<Blackj
     scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
   }
   verdict.reason =
-      LocalizationUtils::GetLocalizedString(isTie ? "BLACKJACK.TIE" : ReasonKey(table), scores,
+      Localized(isTie ? "BLACKJACK.TIE" : ReasonKey(table), scores,
                                             table.DealersHand().BestValue());
   return verdict;
 }
@@ -119,7 +119,7 @@ ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem
   ResultMenuArgs args = BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
   if (!isPaid) args.Rewards.Rewards.front().Value = -_lastVerdict.stake;
   if (best == BlackjackHandResult::Push) args.Outcome = RoundOutcome::Push;
-  args.Title = LocalizationUtils::GetLocalizedString(kTitleKeys[static_cast<size_t>(best)]);
+  args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);
   return args;
 }
 

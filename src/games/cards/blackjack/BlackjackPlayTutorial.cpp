@@ -34,7 +34,7 @@ Routine BlackjackPlayTutorial::Play() {
 
 void BlackjackPlayTutorial::Speak(const AudioClip& voice, std::string_view key, Node& standingOn) {
   FeedbackManager::Provider().Feed(&voice);
-  Say(LocalizationUtils::GetLocalizedString(key), standingOn);
+  Say(Localized(key), standingOn);
 }
 
 // To its far end and back.

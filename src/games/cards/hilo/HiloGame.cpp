@@ -13,8 +13,6 @@ namespace {
 constexpr float kPanelHeight = 680, kRoundPanelHeight = 436;
 constexpr float kHistoryEnd = 336;  // from the top of the screen
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // Smaller before the round, when the panel is higher.
 RectStater& MovesWithCard(Node& rect) {
   return Moves(

@@ -30,7 +30,7 @@ std::string_view CaptionOf(HiloBet bet) {
 
 void HiloGuessButton::Show(const HiloOffer& offer) {
   multiplierText->SetText(Format("x{0:0.00}", offer.Multiplier));
-  captionText->SetText(LocalizationUtils::GetLocalizedString(CaptionOf(offer.Bet)));
+  captionText->SetText(Localized(CaptionOf(offer.Bet)));
   arrow->SetActive(offer.Bet != HiloBet::Same);
   equals->SetActive(offer.Bet == HiloBet::Same);
 }
@@ -66,7 +66,7 @@ void HiloGameControlGroup::ShowLost() {
 void HiloGameControlGroup::ShowAmount(int64_t amount) {
   const std::string written =
       amount > 0 ? std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount) : "";
-  LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("MINE.TAKE", written));
+  LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", written));
 }
 
 void HiloGameControlGroup::ShowGuesses() { Tween::Fade(guesses, 1, 0.3s); }

@@ -74,7 +74,7 @@ Task<bool> HiloMachine::DealCard(int card) {
   }
 
   remainingCardsText->SetText(
-      LocalizationUtils::GetLocalizedString("HILO.REMAINING_CARDS", RemainingBetCount()));
+      Localized("HILO.REMAINING_CARDS", RemainingBetCount()));
   Raise(CardMovedNextEvent{.Bets = std::make_shared<HiloBetModel>(Offers())});
   co_return true;
 }

@@ -35,7 +35,7 @@ class HiloPlayTutorial : public PlayTutorial {
  private:
   Routine Guess(Node& button, std::string_view key) {
     Highlight(button);
-    Write(LocalizationUtils::GetLocalizedString(key), {.of = _menu->ControlGroup().takeButton->node()});
+    Write(Localized(key), {.of = _menu->ControlGroup().takeButton->node()});
     PointAt(button, PointerArgs::On(button));
     co_yield Tapped(button);
     ClearPointers();
@@ -59,7 +59,7 @@ class HiloFirstStepTutorial : public TutorialScript {
     Highlight(guesses);
     for (int guess = 0; guess < _menu->MachineModel().FirstStepTutorialCount; ++guess) {
       co_yield Until([this] { return _menu->IsPlayerAwaited(); });
-      Write(LocalizationUtils::GetLocalizedString(guess == 0 ? "HILO.FIRST_STEP" : "HILO.NEXT_STEP",
+      Write(Localized(guess == 0 ? "HILO.FIRST_STEP" : "HILO.NEXT_STEP",
                                                   _menu->machine->CurrentCardRank()),
             {.of = panel.takeButton->node()});
       PointAt(guesses, PointerArgs::On(*guesses.front()));

@@ -127,7 +127,7 @@ ResultMenuArgs ClimbMenu::CreateResultMenuArgs(const std::vector<ProductItem>& r
   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
   if (isWin) return args;
   args.Outcome = RoundOutcome::GainMissed;
-  args.Title = LocalizationUtils::GetLocalizedString("RESULT.MISSED");
+  args.Title = Localized("RESULT.MISSED");
   args.IconTemplate = MissedPicture();
   return args;
 }

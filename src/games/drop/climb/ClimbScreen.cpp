@@ -35,7 +35,7 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/flight/i-top", LocalizationUtils::GetLocalizedString("FLIGHT.RANGE"));
+  BoardPicker(panel, "art/flight/i-top", Localized("FLIGHT.RANGE"));
   PlayButton(panel).onClick.Add(menu, &ClimbMenu::OnPlayButtonClick);
   AddButtonState(panel, ButtonState::Payout, cashOut);
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");

@@ -10,8 +10,6 @@
 namespace gems {
 namespace {
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // While the line is out, only the button is left of the panel, and the deep can be seen.
 void AddPanel(FishingMainMenu& menu) {
   constexpr float kRoundHeight = 420;

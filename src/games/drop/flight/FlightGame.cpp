@@ -69,8 +69,6 @@ const FlightLook kHenLook{.ground = "art/flight/ground-farm",
                           .station = kAirship,
                           .flag = {60, 32}};
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // --- The sky
 
 FlightBackground::Sky AddSky(Node& parent, const Stretch& place, std::string_view picture, Vec2 tile,

@@ -108,7 +108,7 @@ Task<float> FlightMenu::OfferInsurance() {
                       LocalizationUtils::GetStringReference("CRASH.INSURANCE.DESCRIPTION", amount))) {
     co_return 0;
   }
-  insuranceText->SetText(LocalizationUtils::GetLocalizedString("CRASH.INSURANCE.INFO", amount));
+  insuranceText->SetText(Localized("CRASH.INSURANCE.INFO", amount));
   insurance->SetActive(true);
   co_return offer.InsuranceMultiplier;
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr float kPanelHeight = 816;
 
 LimboTargetSelectionController& TargetRow(LimboGameControlGroup& panel, const Place& place) {
-  const auto stepper = Stepper(panel.node(), place, LocalizationUtils::GetLocalizedString("LIMBO.TARGET"));
+  const auto stepper = Stepper(panel.node(), place, Localized("LIMBO.TARGET"));
   Node& row = *stepper.value.node().parent();
   auto& target = row.Add<LimboTargetSelectionController>();
   target.pagingController = row.Add<PagingController>();
@@ -30,7 +30,7 @@ void AddPanel(LimboMenu& menu) {
   BetRow(panel, Place::Bottom({0, 664}, {Spots::Width, 124}));
   panel.targetSelectionController = TargetRow(panel, Spots::FirstRow);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("LIMBO.BOARD"));
+  BoardPicker(panel, "art/i-target", Localized("LIMBO.BOARD"));
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
   panel.blockWhilePlaying.emplace_back(play.node().Add<CanvasGroup>());

@@ -183,7 +183,7 @@ BonusBar& AddBonusBar(Node& screen) {
   BuildProgressBar(*bar.progressBar);
   bar.progressBar->rightOffset = 36;  // under the icon
   const Lettering type = Type::Row.Sized(36).Outlined(4);
-  Label(node, Place::Left({28, 0}, {220, 60}), LocalizationUtils::GetLocalizedString("PLINKO.BONUS"), type.Left());
+  Label(node, Place::Left({28, 0}, {220, 60}), Localized("PLINKO.BONUS"), type.Left());
   bar.amountText = Label(node, Place::Right({-60, 0}, {160, 60}), "", type.Right());
   bar.rewardIcon = Picture(node, Place::Right({40, 2}, {84, 84}), "art/gem-m");
   bar.rewardDisplayRoot = node.AddChild("Rewards", Place::Right({0, -120}, {}));

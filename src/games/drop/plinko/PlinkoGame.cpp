@@ -26,7 +26,7 @@ void AddPanel(PlinkoMainMenu& menu) {
   auto& panel = ControlPanel(menu.node());
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-rows", LocalizationUtils::GetLocalizedString("PLINKO.ROWS"));
+  BoardPicker(panel, "art/i-rows", Localized("PLINKO.ROWS"));
   PlayButton(panel).onClick.Add(menu, &PlinkoMainMenu::OnPlayButtonClick);
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   menu.controlGroups = {panel};

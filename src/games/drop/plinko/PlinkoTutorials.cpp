@@ -21,7 +21,7 @@ class BasketWithAdsTutorial : public TutorialScript {
     if (!slot) co_return;
     Highlight(slot->node());
     const float boosted = slot->Multiplier() * slot->Model().Bonus->BonusMultiplier;
-    Write(LocalizationUtils::GetLocalizedString("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", boosted),
+    Write(Localized("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", boosted),
           {.of = ChoiceRow(_menu->ControlGroup())});
     Node& video = slot->rewardedBtn->node();
     PointAt(video, PointerArgs::On(video));

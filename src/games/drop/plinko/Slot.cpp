@@ -177,7 +177,7 @@ void Slot::OnUpdate() {
 void Slot::ShowTooltipOnce() {
   if (TutorialService().IsPlaying(TutorialType::BasketWithAds) || std::exchange(_isToolTipShown, true)) return;
   TooltipManager::ShowTooltip(
-      {.Message = LocalizationUtils::GetLocalizedString("PLINKO.REWARDED_SLOT_TOOLTIP"),
+      {.Message = Localized("PLINKO.REWARDED_SLOT_TOOLTIP"),
        .Target = rewardedBtn->node(),
        .Placement = Tooltip::Placement::Bottom,
        .ShowTime = 5s,

@@ -11,8 +11,6 @@ namespace {
 
 constexpr float kPanelHeight = 680, kAreaTop = 480;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 Node& AddCloud(Node& scene, std::string_view picture, Vec2 at, Vec2 size, float strength) {
   Image& cloud = Picture(scene, Place::Bottom(at, size), picture);
   cloud.touchable = false;

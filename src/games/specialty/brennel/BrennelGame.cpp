@@ -19,7 +19,7 @@ void AddPanel(BrennelMenu& menu) {
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/i-target", LocalizationUtils::GetLocalizedString("BRENNEL.TARGETS"));
+  BoardPicker(panel, "art/i-target", Localized("BRENNEL.TARGETS"));
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
   menu.machine->goldenGoalController = AddGoldenGoal(menu.node(), play);

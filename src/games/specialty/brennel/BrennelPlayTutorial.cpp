@@ -9,7 +9,7 @@ Routine BrennelPlayTutorial::Play() {
   const Ref<CanvasGroup> points = _menu->machine->shootPointsCanvasGroup;
   Highlight(_menu->machine->node());
   const WordsPlace beforeTheGoal{WordsPlace::Below, points->node()};
-  Write(LocalizationUtils::GetLocalizedString("BRENNEL.PLAY_TUTORIAL.SHOOT_POINT"), beforeTheGoal);
+  Write(Localized("BRENNEL.PLAY_TUTORIAL.SHOOT_POINT"), beforeTheGoal);
   _blinking = Tween::Fade(points, 0.5f, 0.25s).Delay(0.5s).Loops(kEndless, Loop::BackAndForth);
   co_yield Until([this] { return _menu->IsGameRunning(); });  // a shot may be refused
 
@@ -23,7 +23,7 @@ Routine BrennelPlayTutorial::Play() {
   DimScreen();
   Node& play = _menu->ControlGroup().playButton->node();
   Highlight(play);
-  Write(LocalizationUtils::GetLocalizedString("BRENNEL.PLAY_TUTORIAL.RANDOM_SHOOT"), beforeTheGoal);
+  Write(Localized("BRENNEL.PLAY_TUTORIAL.RANDOM_SHOOT"), beforeTheGoal);
   PointAt(play, PointerArgs::On(play));
   co_yield Tapped(play);
 }

@@ -30,7 +30,7 @@ GoldenGoalController& AddGoldenGoal(Node& scene, Button& play) {
 
   Node& face = LookOf(play).face();
   Node& title = Label(face, Place::Top({0, -8}, {700, 56}),
-                      LocalizationUtils::GetLocalizedString("BRENNEL.GOLDEN_GOAL"),
+                      Localized("BRENNEL.GOLDEN_GOAL"),
                       Type::Row.Sized(42).Toned(Tone::WarmInk))
                     .node();
   Node& time = face.AddChild("Time", Place::Bottom({0, 22}, {940, 16}));

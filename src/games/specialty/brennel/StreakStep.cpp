@@ -55,7 +55,7 @@ void PopupStep::Setup(int displayIndex, const StreakBarStepModel& step) {
   featureVisualState.Set(_menuType);
   labelText->SetText("");
   for (const auto& offer : kOffers) {
-    if (offer.menu == _menuType) labelText->SetText(LocalizationUtils::GetLocalizedString(offer.labelKey));
+    if (offer.menu == _menuType) labelText->SetText(Localized(offer.labelKey));
   }
 }
 

@@ -12,8 +12,6 @@ namespace {
 constexpr float kPanelHeight = 680, kRoundPanelHeight = 524;
 constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 void AddPanel(OrmiskMainMenu& menu) {
   auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);

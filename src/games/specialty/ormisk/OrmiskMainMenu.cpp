@@ -45,12 +45,12 @@ void OrmiskGameControlGroup::ShowBetting() {
 
 void OrmiskGameControlGroup::ShowReward(int64_t reward) {
   LookOf(*takeButton)
-      .label->SetText(LocalizationUtils::GetLocalizedString(
+      .label->SetText(Localized(
           "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
 }
 
 void OrmiskGameControlGroup::OfferToGoOn() {
-  LookOf(*takeButton).label->SetText(LocalizationUtils::GetLocalizedString("RESULT.CONTINUE"));
+  LookOf(*takeButton).label->SetText(Localized("RESULT.CONTINUE"));
 }
 
 // --- Between two rounds

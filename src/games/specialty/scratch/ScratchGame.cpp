@@ -19,7 +19,7 @@ void AddPanel(ScratchMenu& menu) {
   auto& panel = ControlPanel(menu.node(), kPanelHeight);
   BetRow(panel);
   RiskPicker(panel);
-  BoardPicker(panel, "art/boards/i-grid", LocalizationUtils::GetLocalizedString("SCRATCH.CELLS"));
+  BoardPicker(panel, "art/boards/i-grid", Localized("SCRATCH.CELLS"));
   PlayButton(panel).onClick.Add(menu, &ScratchMenu::OnPlayButtonClick);
   panel.clickAssistProvider->inactivityDelay = 600s;  // the cat shows what to do
   KeepBetReadable(panel);

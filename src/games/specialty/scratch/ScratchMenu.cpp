@@ -22,8 +22,8 @@ const std::vector<ScratchCardModel>& ScratchMenu::CurrentCards() {
 
 std::vector<std::string> ScratchMenu::RiskOptionDescriptions() {
   if (RiskOptionCount() != 2) return BaseMainMenuSegmented::RiskOptionDescriptions();
-  return {LocalizationUtils::GetLocalizedString("RISK_FACTOR.LOW"),
-          LocalizationUtils::GetLocalizedString("RISK_FACTOR.HIGH")};
+  return {Localized("RISK_FACTOR.LOW"),
+          Localized("RISK_FACTOR.HIGH")};
 }
 
 std::vector<std::string> ScratchMenu::BoardOptionDescriptions() {

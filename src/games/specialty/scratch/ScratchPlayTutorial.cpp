@@ -10,7 +10,7 @@ Routine ScratchPlayTutorial::Play() {
   const Ref<ScratchMachine> machine = _menu->machine;
   Highlight(machine->node());
   Highlight(_menu->ControlGroup().playButton->node());
-  Write(LocalizationUtils::GetLocalizedString("SCRATCH.TUTORIAL_PLAY"), {.of = ChoiceRow(_menu->ControlGroup())});
+  Write(Localized("SCRATCH.TUTORIAL_PLAY"), {.of = ChoiceRow(_menu->ControlGroup())});
   co_yield Until([machine] { return machine->IsRunning; });
   // He has understood, and sees the first card in the light.
   ClearWords();

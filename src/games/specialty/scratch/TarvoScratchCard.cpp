@@ -25,7 +25,7 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
   for (int i = 0; i < count; ++i) _items.emplace_back(_pool.GetObject());
   ChangeBet(betAmount);
   swapImage->Load(_draw.skin);
-  goal->SetText(LocalizationUtils::GetLocalizedString("SCRATCH.GOAL", _draw.winningCount));
+  goal->SetText(Localized("SCRATCH.GOAL", _draw.winningCount));
 
   hand->Stop();
   TouchInput::Get().LetGo(scratchMask->node());

@@ -17,8 +17,6 @@ namespace {
 constexpr float kPanelHeight = 680;
 constexpr Vec2 kScene{860, 1090};
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 struct HyperDriveOffer {
   using Model = HyperDriveModel;
   using EarnedEvent = HyperDriveEarnedEvent;

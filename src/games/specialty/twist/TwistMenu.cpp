@@ -220,7 +220,7 @@ void TwistMenu::UpdateRewindButton(bool isBlack) {
   rewindButton->node().SetActive(isOffered);
   if (!isOffered) return;
   ++_rewindButtonShownCount;
-  TooltipManager::ShowTooltip({.Message = LocalizationUtils::GetLocalizedString("TWIST.REWIND_TOOLTIP"),
+  TooltipManager::ShowTooltip({.Message = Localized("TWIST.REWIND_TOOLTIP"),
                                .Target = rewindButton->node(),
                                .Placement = Tooltip::Placement::Top,
                                .ShowTime = 3s});

@@ -29,7 +29,7 @@ class TwistNews : public TutorialScript {
     if (_type != TutorialType::InstantRewardAndMoveBack) {
       Highlight(_menu->machine->twister->MiddleItem().node(), false);
     }
-    Write(LocalizationUtils::GetLocalizedString(_textKey), {.of = _menu->ControlGroup().playButton->node()});
+    Write(Localized(_textKey), {.of = _menu->ControlGroup().playButton->node()});
     co_yield Read();
   }
 
@@ -47,7 +47,7 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {
-  return LocalizationUtils::GetLocalizedString(
+  return Localized(
       key, std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount.amount()));
 }
 
@@ -70,7 +70,7 @@ void AddTwistTutorials(TwistMenu& menu) {
   AddClick(menu, TutorialType::Collect, panel.collectAll->node(),
            [&panel] { return Promise("TWIST.TUTORIAL_ALL", *panel.allAmount); });
   AddClick(menu, TutorialType::Rewind, menu.rewindButton->node(),
-           [] { return LocalizationUtils::GetLocalizedString("TWIST.TUTORIAL_REWIND"); });
+           [] { return Localized("TWIST.TUTORIAL_REWIND"); });
 }
 
 }  // namespace gems

@@ -12,7 +12,7 @@ Routine ChickenRaceBetTutorial::Play() {
   Node& first = *runners.front();
   const ZanteoManager& track = *_menu->machine;
   const WordsPlace ahead{track.isVertical ? WordsPlace::Above : WordsPlace::Right, track.startLine};
-  const auto write = [&](std::string_view key) { Write(LocalizationUtils::GetLocalizedString(key), ahead); };
+  const auto write = [&](std::string_view key) { Write(Localized(key), ahead); };
 
   Highlight(runners);
   write("LUMBRIX.TUTORIAL_FAVOURITE");

@@ -10,7 +10,7 @@ void RaceResult::Show(int winner, int64_t reward) {
   winnerImage->Show(winner);
   winnerImage->PlayResult(true);
   rewardText->SetText(reward > 0 ? Format("<sprite name=\"gem\">{0}", reward)
-                                 : LocalizationUtils::GetLocalizedString("LUMBRIX.LOSE"));
+                                 : Localized("LUMBRIX.LOSE"));
   SetTone(*rewardText, reward > 0 ? Tone::Warm : Tone::Dim);
   node().SetActive(true);
   Tween::Scale(node(), 1, Pace::Enter, Ease::OutBack).From(0.7f);

@@ -43,7 +43,7 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
   // Each tap on a runner places one of these; the round's bet is all of them.
   chips.label->node().SetActive(false);
-  Label(chips.node(), Place::Center({0, 37}, {500, 40}), LocalizationUtils::GetLocalizedString("LUMBRIX.CHIP"),
+  Label(chips.node(), Place::Center({0, 37}, {500, 40}), Localized("LUMBRIX.CHIP"),
         Type::Label);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);

@@ -17,8 +17,6 @@ constexpr float kPanelHeight = 944;
 constexpr float kStoneSize = 628;
 constexpr Color kUnder = Color::Hex(0x3FA9F5), kOver = Color::Hex(0xFF8A3D);
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 // --- The panel
 
 // The same writing stands on both looks of a side.

@@ -9,7 +9,7 @@ DicePlayTutorial::DicePlayTutorial(DiceMenu& menu) : ClickTutorial(TutorialType:
     const DiceGameControlGroup& panel = menu.ControlGroup();
     return std::vector<Ref<Node>>{panel.under->node(), panel.over->node()};
   };
-  words = [&menu] { return LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_ROLL", menu.SelectedNumber()); };
+  words = [&menu] { return Localized("DICE.TUTORIAL_ROLL", menu.SelectedNumber()); };
   wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().numberPicker->node()};
 }
 
@@ -17,7 +17,7 @@ Routine DicePlayTutorial::Play() {
   const SnappyScrollPicker& picker = *_menu->ControlGroup().numberPicker;
   Node& wheel = *picker.node().parent();
   Highlight(wheel);
-  Write(LocalizationUtils::GetLocalizedString("DICE.TUTORIAL_NUMBER"), *wordsAt);
+  Write(Localized("DICE.TUTORIAL_NUMBER"), *wordsAt);
   PointAt(wheel, PointerArgs::Along({-60, 50}, {0, -140}, wheel));
   const Text& passing = *_menu->machine->selectedNumberText;
   const int before = picker.selectedIndex();

@@ -13,8 +13,6 @@ namespace {
 
 constexpr int kSampleCount = 1000;
 
-std::string Localized(std::string_view key) { return LocalizationUtils::GetLocalizedString(key); }
-
 BetOptionDetail DetailOf(SicBoBetType type) {
   switch (type) {
     case SicBoBetType::AllDifferent: return EqualOptionDetail{3, Localized("SIC_BO.BET_DIFFERENT")};

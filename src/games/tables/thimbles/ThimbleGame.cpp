@@ -20,8 +20,8 @@ void AddPanel(ThimbleMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
   BetRow(panel);
   // More balls are less risk: it shows how many there are.
-  RiskPicker(panel, "art/ball", LocalizationUtils::GetLocalizedString("THIMBLES.BALLS"));
-  BoardPicker(panel, "art/boards/cup", LocalizationUtils::GetLocalizedString("THIMBLES.CUPS"));
+  RiskPicker(panel, "art/ball", Localized("THIMBLES.BALLS"));
+  BoardPicker(panel, "art/boards/cup", Localized("THIMBLES.CUPS"));
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
 

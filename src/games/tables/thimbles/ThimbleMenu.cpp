@@ -18,7 +18,7 @@ struct Closeness {
 constexpr Closeness kBetting{0, 0, ThimbleMenu::kTableAway}, kOffering{-100, -60, 1}, kPicking{-320, -190, 1.15f};
 
 std::string BallsAndMultiplier(const ThimbleRiskModel& risk) {
-  return Format("{0} {1}  {2:F1}x", risk.ItemCount, LocalizationUtils::GetLocalizedString("THIMBLES.BALL"),
+  return Format("{0} {1}  {2:F1}x", risk.ItemCount, Localized("THIMBLES.BALL"),
                 risk.Multipliers.front());
 }
 
@@ -146,7 +146,7 @@ void ThimbleMenu::ClearTable() {
 void ThimbleMenu::SetPickCount(int count) {
   _pickCount = std::max(0, count);
   multiSelectText->node().parent()->SetActive(_pickCount > 0);
-  multiSelectText->SetText(LocalizationUtils::GetLocalizedString("THIMBLES.PICKS", _pickCount));
+  multiSelectText->SetText(Localized("THIMBLES.PICKS", _pickCount));
 }
 
 // Neither is of any use when there is a ball under every cup.
