@@ -38,8 +38,6 @@ class BaseCellGameMenu : public BaseMainMenu {
     return static_cast<MineGameControlGroup&>(BaseMainMenu::ControlGroup());
   }
   bool UseBoardFeatureResetting() const override { return true; }
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void ShowFinishMenu() override;
   void UpdateGameState(bool isRunning) override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;

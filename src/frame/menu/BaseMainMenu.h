@@ -38,8 +38,8 @@ class BaseMainMenu : public BaseMenu {
   virtual void LoadMachineData() {}
   virtual BaseMachine& Machine() = 0;
   virtual std::vector<int64_t> LoadBets() = 0;
-  virtual void ChangeBoardIndex() = 0;
-  virtual void ChangeRiskIndex() = 0;
+  virtual void ChangeBoardIndex() { UpdateBoard(); }
+  virtual void ChangeRiskIndex() { UpdateBoard(); }
 
   virtual bool UseBoardFeatureResetting() const { return false; }
   virtual bool CanResetBoardFeatures() const { return !_isRunning; }
@@ -186,6 +186,12 @@ class MainMenuOf : public Base {
   MachineType& Machine() override { return *machine; }
   ControlGroupType& ControlGroup() { return static_cast<ControlGroupType&>(Base::ControlGroup()); }
   const Model& MachineModel() const { return this->RecordsInForce().template MachineModel<Model>(); }
+  // Those of the record. A game whose bets lie elsewhere answers itself.
+  std::vector<int64_t> LoadBets() override {
+    if constexpr (requires(const Model& model) { model.Bets; }) return MachineModel().Bets;
+    if constexpr (requires(const Model& model) { model.BetAmounts; }) return MachineModel().BetAmounts;
+    return {};
+  }
 };
 
 }  // namespace gems

@@ -36,13 +36,10 @@ class DravikMainMenu : public MainMenuOf<DravikModel, DravikGameControlGroup, Dr
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
   std::vector<std::string> BoardOptionDescriptions() override;
   std::vector<std::string> RiskOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 

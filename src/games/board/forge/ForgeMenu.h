@@ -15,12 +15,9 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
   std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Roads); }
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
 
  protected:

@@ -16,11 +16,9 @@ class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup,
   bool UseBoardFeatureResetting() const override { return true; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float FinishMenuShowChance() const override { return MachineModel().FinishShowChance; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(MachineModel().Towers.size()); }
   int RiskOptionCount() override { return Tower().RiskCount(); }
   std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Towers); }
-  void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override { PrepareNextRound(); }
   void UpdateBoard() override;
 

@@ -24,12 +24,9 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   bool UseBoardFeatureResetting() const override { return true; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float FinishMenuShowChance() const override;
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
   std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Roads); }
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   bool ShowCharacterSelection() override { return characters->OpenSelection(); }

@@ -19,12 +19,9 @@ class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel
   bool Play(bool isRewarded) override;
 
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
   int BoardOptionCount() override { return static_cast<int>(Boards().size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
 
   void OnCreate() override;

@@ -19,12 +19,9 @@ class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentMod
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   bool IsAutoExperienceAtGameComplete() const override { return false; }
   int SegmentForReports() const override { return -1; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
 
  private:

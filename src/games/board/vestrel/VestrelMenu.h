@@ -26,11 +26,8 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
   int SegmentForReports() const override { return -1; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().ModelsByRisk.size()); }
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   bool ShowCharacterSelection() override { return characters->OpenSelection(); }
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;

@@ -19,7 +19,6 @@ class AndarBaharMenu : public MultiBetMenuOf<AndarBaharModel, AndarBaharSegmentM
   void OnShuffleClicked();
   void OnStopClicked() { AskForVideo(ControlGroup().stopRebetRewardedVideoBtn); }
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   std::string_view BetWarningKey() const override { return "ANDAR_BAHAR.PLAY.BET_WARNING"; }
   std::vector<BetsWithOption> CreateBetOptions() override { return AndarBaharOptions(currentSegment()); }
   std::optional<int> UnlockBit(int option) override;

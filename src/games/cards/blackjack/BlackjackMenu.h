@@ -36,8 +36,6 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
   int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
 
   void OnCreate() override;

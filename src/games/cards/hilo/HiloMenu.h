@@ -22,7 +22,6 @@ class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloG
   void OnHigherClicked() { Step(kHigher); }
   void OnTakeClicked() { Take(); }
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   int SegmentForReports() const override { return -1; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
@@ -31,8 +30,6 @@ class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloG
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 

@@ -48,8 +48,6 @@ class ClimbMenu : public BaseMainMenu {
   std::vector<std::string> BoardOptionDescriptions() override;
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateConfig() override;
   void UpdateBoard() override;
 

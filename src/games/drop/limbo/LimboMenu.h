@@ -27,13 +27,11 @@ class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, Li
   // What a win pays: the target, not the result, times the bet.
   static int64_t Reward(int64_t bet, float target) { return TimesRounded(bet, target); }
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
   int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
   int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
   void ChangeBoardIndex() override;
-  void ChangeRiskIndex() override { UpdateBoard(); }
   bool HasShortRounds() const override { return true; }
   bool Play(bool isRewarded) override;
   void OnCreate() override;

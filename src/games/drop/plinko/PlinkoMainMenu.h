@@ -34,7 +34,6 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   std::vector<int64_t> LoadBets() override;
   void UpdateConfig() override;
   void UpdateBoard() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override;
   bool Play(bool isRewarded) override;
   void UpdateGameState(bool isRunning) override;

@@ -32,12 +32,9 @@ class BrennelMenu
   int SegmentForReports() const override { return -1; }
   // Until it is paid, also when the machine is ready again and the bets are new.
   int64_t CurrentBet() override { return _shot ? _shot->bet : BaseMainMenuSegmented::CurrentBet(); }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   void UpdateGameState(bool isRunning) override;
 

@@ -47,11 +47,8 @@ class OrmiskMainMenu
   int SegmentForReports() const override { return -1; }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
 
   void OnResultMenuClosed() override { machine->pointer->Return(); }

@@ -17,7 +17,6 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
 
   bool Play(bool isRewarded) override;
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
   bool UseBoardFeatureResetting() const override { return true; }
@@ -27,7 +26,6 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
   int BoardOptionCount() override { return static_cast<int>(CurrentCards().size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void ChangeBoardIndex() override { ShowChoice(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   void UpdateConfig() override;
   bool TryToUpdateSegment(bool force) override;

@@ -56,12 +56,9 @@ class TwistMenu
   bool IsPlayerAwaited() const override { return !_isSpinning && machine->rings().HasProgress(); }
   int SegmentForReports() const override { return -1; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override;
   std::vector<std::string> BoardOptionDescriptions() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
-  void ChangeRiskIndex() override { UpdateBoard(); }
   void UpdateBoard() override;
   void UpdateGameState(bool isRunning) override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;

@@ -14,7 +14,6 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   Ref<StageLight> light;
   Ref<RaceResult> result;
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
   std::string_view BetWarningKey() const override { return "LUMBRIX.BET_WARNING"; }
   std::vector<BetsWithOption> CreateBetOptions() override;
   Task<> RunRound(CancellationToken stopped) override;

@@ -19,11 +19,9 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   bool HasShortRounds() const override { return true; }
-  std::vector<int64_t> LoadBets() override { return MachineModel().BetAmounts; }
   int BoardOptionCount() override { return static_cast<int>(MachineModel().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
-  void ChangeBoardIndex() override { UpdateBoard(); }
   void ChangeRiskIndex() override {}
   bool Play(bool isRewarded) override;
   void OnCreate() override;

@@ -12,7 +12,6 @@ class SicBoMenu : public MultiBetMenuOf<SicBoModel, SicBoSegmentModel, BetGameCo
  public:
   Ref<StageLight> light;
 
-  std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   std::string_view BetWarningKey() const override { return "SIC_BO.PLAY_BET_WARNING"; }
   std::vector<BetsWithOption> CreateBetOptions() override { return SicBoOptions(currentSegment()); }
   std::optional<int> UnlockBit(int option) override;
