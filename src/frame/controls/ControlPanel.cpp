@@ -332,7 +332,6 @@ Button& TakeButton(MineGameControlGroup& panel, const Place& place) {
 }
 
 void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::string_view go) {
-  constexpr float kRoundHeight = 404;
   // Together as wide as Play, on wide screens too.
   constexpr Place kLeft = Place::Bottom({-306, 200}, {404, 168});
   constexpr Place kRight = Place::Bottom({214, 200}, {588, 168});
@@ -351,9 +350,9 @@ void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::
       panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }, [](Node&) {}));
   panel.movers.emplace_back(Moves(
       panel.playButton->node(), [](Node&) {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
-  const float sinks = panel.node().Height() - kRoundHeight;
+  const float sinks = panel.node().Height() - PanelHeight::Round;
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); }));
+      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, PanelHeight::Round}); }));
   for (Node* row : {&panel.betController->node(), &ChoiceRow(panel)}) {  // they come up with the sheet
     panel.movers.emplace_back(Moves(
         *row, [](Node&) {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));

@@ -12,6 +12,11 @@
 
 namespace gems {
 
+// Of most games, for what stands above the panel.
+namespace PanelHeight {
+inline constexpr float Betting = 680, Round = 404;
+}
+
 // The panel at the foot of a game's screen is put together from these, from top to bottom:
 //
 //   auto& panel = ControlPanel<LimboGameControlGroup>(screen);
@@ -22,7 +27,7 @@ namespace gems {
 //
 // Bets and choices fade and can't be changed while a round runs.
 template <typename Group = GameControlGroup>
-Group& ControlPanel(Node& screen, float height = 680) {
+Group& ControlPanel(Node& screen, float height = PanelHeight::Betting) {
   Node& sheet = Sheet(screen, height);
   auto& panel = sheet.Add<Group>();
   panel.selectionController = sheet.Add<SelectionController>();

@@ -12,7 +12,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr Vec2 kStage{860, 1090};
 
 DravikMachine& AddStage(Node& room) {
@@ -62,7 +61,7 @@ Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_v
 }
 
 void AddPanel(DravikMainMenu& menu) {
-  auto& panel = ControlPanel<DravikGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<DravikGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel, "art/skill/coin-heads", Localized("DRAVIK.COINS"));
   BoardPicker(panel, "art/skill/i-toss", Localized("DRAVIK.TOSSES"));
@@ -106,7 +105,7 @@ GameKind DravikGame() { return GameKind::Of<DravikModel>("dravik_model", {TarvoA
 void BuildDravik(Node& screen) {
   auto& menu = screen.Add<DravikMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}});
-  menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
+  menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = 150}));
   menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
   Node& prize = AddBody(screen, "Prize", Place::Top({35, -182}, {270, 92}), 46, Bodies::Well);
   menu.machine->prize = Label(prize, Place::Center({}, {240, 80}), "", Type::Value.Sized(60).Toned(Tone::Warm));

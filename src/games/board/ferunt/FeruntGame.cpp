@@ -11,7 +11,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr float kBehindPanel = 60;  // the tower goes on behind the panel's round corners
 constexpr float kTopBar = 150;
 constexpr float kWall = 780, kGap = 12;
@@ -19,7 +18,7 @@ constexpr float kRoof = 270;
 constexpr float kFoot = kBehindPanel + 24;
 
 void AddPanel(FeruntMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-tower", Localized("FERUNT.ROWS"));
@@ -78,7 +77,7 @@ void DressWall(Node& wall) {
 }
 
 FeruntMachine& AddTower(Node& screen) {
-  Node& window = screen.AddChild("Tower", Stretch{.bottom = kPanelHeight - kBehindPanel, .top = kTopBar});
+  Node& window = screen.AddChild("Tower", Stretch{.bottom = PanelHeight::Betting - kBehindPanel, .top = kTopBar});
   window.Add<RectMask>(Stretch{.left = -500, .right = -500, .top = -500});
   auto& machine = window.Add<FeruntMachine>();
   machine.scrollView = window.Add<ScrollView>();

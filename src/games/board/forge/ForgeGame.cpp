@@ -9,10 +9,9 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
 constexpr float kRowHeight = 168;  // of the multipliers, above the panel
 constexpr Vec2 kScene{1080, 1110};
-constexpr Vec2 kRaised{0, kPanelHeight - kRoundPanelHeight};  // before the round
+constexpr Vec2 kRaised{0, PanelHeight::Betting - PanelHeight::Round};  // before the round
 
 // Points count from the scene's upper left corner, pivots from that of the picture.
 Place Standing(Vec2 at, std::string_view picture, Vec2 pivot, float scale) {
@@ -65,7 +64,7 @@ ForgeMachine& AddSmithy(Node& room) {
 }
 
 void AddPanel(ForgeMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/paths/i-hammer", Localized("FORGE.BLOWS"));
@@ -84,11 +83,11 @@ void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
   // Beside the lobby's buttons. Before the round the panel is higher, and the smithy smaller.
-  Node& room = screen.AddChild("Room", Stretch{.left = 120, .bottom = kRoundPanelHeight + kRowHeight, .top = 150});
+  Node& room = screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
   menu.machine->light = light;
   menu.machine->multiplierDisplay =
-      AddForgeMultipliers(screen, Place::Bottom({0, kRoundPanelHeight + 52}, {1080, 112}));
+      AddForgeMultipliers(screen, Place::Bottom({0, PanelHeight::Round + 52}, {1080, 112}));
   AddLobby(menu);
   AddPanel(menu);
 

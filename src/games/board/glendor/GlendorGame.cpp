@@ -8,7 +8,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
 // Of the place where the next floor lands, in what the panel of a round leaves.
 constexpr Vec2 kLanding{0.5f, 0.407f};
 
@@ -91,7 +90,7 @@ GlendorMachine& AddTower(Node& room) {
 }
 
 void AddPanel(GlendorMainMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-tower", Localized("GLENDOR.FLOORS"));
@@ -109,7 +108,7 @@ GameKind GlendorGame() { return GameKind::Of<GlendorModel>("glendor_model", {Tar
 void BuildGlendor(Node& screen) {
   auto& menu = screen.Add<GlendorMainMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.5f, 0.62f}, .radius = {820, 860}, .strength = 0.34f});
-  menu.machine = AddTower(screen.AddChild("Room", Stretch{.bottom = kRoundPanelHeight, .top = 150}));
+  menu.machine = AddTower(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Round, .top = 150}));
   menu.machine->light = light;
   AddLobby(menu);
   AddPanel(menu);

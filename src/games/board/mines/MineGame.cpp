@@ -15,7 +15,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr float kHitsEnd = 274;  // from the top of the screen
 constexpr float kBoard = 780, kGap = 12;
 
@@ -29,7 +28,7 @@ Text& Counter(Node& parent, const Place& place, std::initializer_list<std::strin
 }
 
 void AddPanel(MineMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
   BetRow(panel);
   // More cells are no more risk than fewer: it shows the size of the board.
   RiskPicker(panel, "art/boards/i-grid", Localized("MINE.SIZE"));
@@ -94,7 +93,7 @@ void BuildMines(Node& screen) {
   screen.Child("LobbyColumn")->SetAnchoredY(-kHitsEnd - 30);
 
   // The board and the chest behind its upper edge, in the middle of what is free.
-  Node& stage = screen.AddChild("Stage", Stretch{.bottom = kPanelHeight, .top = kHitsEnd});
+  Node& stage = screen.AddChild("Stage", Stretch{.bottom = PanelHeight::Betting, .top = kHitsEnd});
   Node& middle = stage.AddChild(
       "Middle", Place{.at = {-kBoard / 2, 8}, .size = {kBoard, kBoard + 142}, .pivot = {0, 0.5f}});
   middle.Add<GrowsOnLongScreens>();

@@ -12,8 +12,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kRoundPanelHeight = 404;
-
 // In what the two editions differ.
 struct RoadLook {
   void (*buildLane)(Node&);
@@ -75,7 +73,7 @@ void AddDusk(Node& screen) {
                                    {mood.abyss.WithAlpha(0), 1}}}};
   });
   dusk.SetAnchors({0, 1 - kShare}, {1, 1});
-  dusk.SetOffsets({0, kShare * kRoundPanelHeight}, {});
+  dusk.SetOffsets({0, kShare * PanelHeight::Round}, {});
   dusk.Get<Panel>()->touchable = false;
 }
 
@@ -129,7 +127,7 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
 }
 
 void AddPanel(PollarnMainMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/paths/i-road", Localized("POLLARN.ROAD"));
@@ -142,7 +140,7 @@ void AddPanel(PollarnMainMenu& menu) {
 
 void BuildGame(Node& screen, const RoadLook& look) {
   auto& menu = screen.Add<PollarnMainMenu>();
-  Node& window = screen.AddChild("Window", Stretch{.bottom = kRoundPanelHeight});
+  Node& window = screen.AddChild("Window", Stretch{.bottom = PanelHeight::Round});
   menu.machine = AddRoad(window, look);
   menu.light = menu.machine->light->Get<StageLight>();
   Node& road = *menu.machine->scroll->content;
@@ -155,7 +153,7 @@ void BuildGame(Node& screen, const RoadLook& look) {
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(
       window,
-      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, kPanelHeight - kRoundPanelHeight}, mark.OffsetMax()); },
+      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax()); },
       [](Node&) {});
   AddPollarnTutorials(menu);
 }

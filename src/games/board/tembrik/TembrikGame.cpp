@@ -9,7 +9,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr Vec2 kScene{860, 1090};
 constexpr float kTargetScale = 0.9f;
 
@@ -62,10 +61,10 @@ GameKind TembrikGame() { return GameKind::Of<TembrikModel>("game_machine_model",
 void BuildTembrik(Node& screen) {
   auto& menu = screen.Add<TembrikMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 780}, .strength = 0.22f});
-  AddScene(menu, screen.AddChild("Room", Stretch{.left = 44, .bottom = kPanelHeight, .top = 150}));
+  AddScene(menu, screen.AddChild("Room", Stretch{.left = 44, .bottom = PanelHeight::Betting, .top = 150}));
   AddLobby(menu);
 
-  auto& panel = ControlPanel(screen, kPanelHeight);
+  auto& panel = ControlPanel(screen);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-target", Localized("TEMBRIK.PRIZES"));

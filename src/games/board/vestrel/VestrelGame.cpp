@@ -1,5 +1,6 @@
 #include "games/board/vestrel/VestrelGame.h"
 
+#include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Experience.h"
 #include "frame/lobby/Lobby.h"
 #include "games/board/vestrel/VestrelMenu.h"
@@ -11,8 +12,6 @@
 
 namespace gems {
 namespace {
-
-constexpr float kPanelHeight = 680;
 
 // Forest, temple and path, with the hen on it.
 void AddScene(VestrelMenu& menu, Node& room) {
@@ -68,7 +67,7 @@ GameKind VestrelGame() { return GameKind::Of<VestrelModel>("game_machine_model",
 void BuildVestrel(Node& screen) {
   auto& menu = screen.Add<VestrelMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {760, 624}, .strength = 0.35f});
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting});
   AddLobby(menu);
   AddScene(menu, room);
   menu.machine->multiplierBoard = AddMultiplierBoard(screen);

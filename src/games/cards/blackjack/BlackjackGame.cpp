@@ -14,7 +14,7 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kTopBar = 150;
+constexpr float kTopBar = 150;
 
 // --- The table
 
@@ -56,7 +56,7 @@ void AddFelt(Node& screen) {
   constexpr struct {
     float aside, top, bottom;  // shares of the picture
   } kBoxes[] = {{0.04f, 0.17f, 0.78f}, {0.095f, 0.147f, 0.3f}, {0.07f, 0.68f, 0.82f}, {0.22f, 0.8f, 0.955f}};
-  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = kPanelHeight - 90, .right = -60, .top = 356});
+  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = PanelHeight::Betting - 90, .right = -60, .top = 356});
   felt.Add<Image>("art/cards/blackjack-table").touchable = false;
   for (const auto& [aside, top, bottom] : kBoxes) {
     Node& box = felt.AddChild("Cloth", Stretch{});
@@ -96,7 +96,7 @@ CanvasGroup& AddPrint(Node& table) {
 }
 
 BlackjackMachine& AddTable(Node& screen) {
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = kTopBar});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = kTopBar});
   Node& table = room.AddChild("Table", Stretch{});
   const Color cool = MoodOf(table).light;
   auto& cards = table.Add<BlackjackTable>();
@@ -158,7 +158,7 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
 }
 
 void AddPanel(BlackjackMenu& menu) {
-  auto& panel = ControlPanel<BlackjackGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<BlackjackGameControlGroup>(menu.node());
   panel.selectionController->relationship = SelectionRelationship::RiskDependentBoard;
   BetSlider(panel);
   BoardPicker(panel, "art/i-rows", Localized("BLACKJACK.PLAYERS"));

@@ -10,7 +10,7 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kRoundPanelHeight = 436;
+constexpr float kRoundPanelHeight = 436;
 constexpr float kHistoryEnd = 336;  // from the top of the screen
 
 // Smaller before the round, when the panel is higher.
@@ -76,7 +76,7 @@ HiloGuessButton& AddGuess(Node& parent, float x, bool isHigher) {
 }
 
 void AddPanel(HiloMenu& menu) {
-  auto& panel = ControlPanel<HiloGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<HiloGameControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("HILO.GUESSES"));

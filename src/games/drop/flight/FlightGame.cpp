@@ -1,5 +1,6 @@
 #include "games/drop/flight/FlightGame.h"
 
+#include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/OfferSheet.h"
 #include "games/drop/climb/ClimbScreen.h"
@@ -13,7 +14,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr float kAreaTop = 480;
 constexpr float kStreaksTop = 560;  // below the number
 
@@ -99,12 +99,12 @@ FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   background.skies = {AddSky(node, {.bottom = kLowestPanel}, "art/flight/sky-stars", {720, 960}, 0.12f)};
   if (look.hasStreaks) {
     background.skies.push_back(
-        AddSky(node, {.bottom = kPanelHeight, .top = kStreaksTop}, "art/flight/sky-streaks", {720, 1200}, 1));
+        AddSky(node, {.bottom = PanelHeight::Betting, .top = kStreaksTop}, "art/flight/sky-streaks", {720, 1200}, 1));
     background.streaks = background.skies.back().shifter->backgroundImage;
     background.streaks->corners = Corners::TopToBottom(Color::White().WithAlpha(0), Color::White());
   }
 
-  Node& area = node.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
+  Node& area = node.AddChild("Area", Stretch{.bottom = PanelHeight::Betting, .top = kAreaTop});
   for (const FlightLook::Thing& thing : look.things) background.things.emplace_back(AddThing(area, thing));
   Node& station = AddThing(area, look.station);
   Image& flag =
@@ -134,7 +134,7 @@ void AddNotes(FlightMenu& menu, Node& screen) {
 
 void AddFlight(FlightMenu& menu, const FlightLook& look) {
   Node& screen = menu.node();
-  Node& area = screen.AddChild("Flight", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
+  Node& area = screen.AddChild("Flight", Stretch{.bottom = PanelHeight::Betting, .top = kAreaTop});
   menu.machine = area.Add<FlightMachine>();
   FlightMachine& machine = *menu.machine;
   machine.phases = screen.Add<PhaseController>();

@@ -1,5 +1,6 @@
 #include "games/drop/skarro/SkarroGame.h"
 
+#include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/skarro/SkarroMainMenu.h"
@@ -9,7 +10,7 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kAreaTop = 480;
+constexpr float kAreaTop = 480;
 
 Node& AddCloud(Node& scene, std::string_view picture, Vec2 at, Vec2 size, float strength) {
   Image& cloud = Picture(scene, Place::Bottom(at, size), picture);
@@ -66,7 +67,7 @@ void BuildSkarro(Node& screen) {
   auto& menu = screen.Add<SkarroMainMenu>();
   menu.lossShown = 0.85s;
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {780, 800}, .strength = 0.2f});
-  Node& area = screen.AddChild("Area", Stretch{.bottom = kPanelHeight, .top = kAreaTop});
+  Node& area = screen.AddChild("Area", Stretch{.bottom = PanelHeight::Betting, .top = kAreaTop});
   AddScene(menu, area);
   AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
   SkarroMachine& machine = *menu.machine;

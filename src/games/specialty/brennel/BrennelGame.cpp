@@ -12,10 +12,8 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
-
 void AddPanel(BrennelMenu& menu) {
-  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel(menu.node());
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   BetRow(panel);
   RiskPicker(panel);
@@ -34,7 +32,7 @@ GameKind BrennelGame() { return GameKind::Of<BrennelModel>("brennel_model", {Tar
 void BuildBrennel(Node& screen) {
   auto& menu = screen.Add<BrennelMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.69f}, .radius = {820, 800}, .strength = 0.16f});
-  menu.machine = AddPenaltyArea(screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150}));
+  menu.machine = AddPenaltyArea(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = 150}));
   AddLobby(menu);
   menu.streakProgressBar = AddStreakBar(screen);
   menu.streakProgressBar->crowdLight = screen.Descendant("Floodlights")->Get<CanvasGroup>();

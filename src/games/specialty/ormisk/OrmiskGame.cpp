@@ -9,11 +9,11 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680, kRoundPanelHeight = 524;
+constexpr float kRoundPanelHeight = 524;
 constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
 
 void AddPanel(OrmiskMainMenu& menu) {
-  auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node());
   BetRow(panel);
   BoardPicker(panel, "art/flight/i-top", Localized("ORMISK.MAX_MULTIPLIER"));
   Button& play = PlayButton(panel);

@@ -13,10 +13,8 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
-
 void AddPanel(ScratchMenu& menu) {
-  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel(menu.node());
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-grid", Localized("SCRATCH.CELLS"));
@@ -34,7 +32,7 @@ void BuildScratch(Node& screen) {
   auto& menu = screen.Add<ScratchMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {800, 800}, .strength = 0.18f});
   // On long screens the card grows, but it leaves the lobby's buttons free.
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting});
   Node& table = room.AddChild("Table");
   table.SetAnchors({0, 0}, {1, 0.4f});
   table.SetOffsets({0, 28}, {0, 282});

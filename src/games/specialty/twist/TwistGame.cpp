@@ -14,7 +14,6 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr Vec2 kScene{860, 1090};
 
 struct HyperDriveOffer {
@@ -100,7 +99,7 @@ Button& AddCollect(Node& parent, const Place& place, std::string_view key, const
 }
 
 void AddPanel(TwistMenu& menu) {
-  auto& panel = ControlPanel<TwistGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<TwistGameControlGroup>(menu.node());
   panel.selectionController->relationship = SelectionRelationship::Independent;
   BetRow(panel);
   RiskPicker(panel);
@@ -138,7 +137,7 @@ void AddOffers(TwistMenu& menu) {
   menu.hyperDriveRing = ring;
   AddBoost<HyperDriveOffer>(screen.AddChild("HyperDrive", Place::TopRight({-28, -186}, {110, 150})));
 
-  Button& rewind = Video(screen, Place::BottomRight({-28, kPanelHeight + 20}, {174, 108}),
+  Button& rewind = Video(screen, Place::BottomRight({-28, PanelHeight::Betting + 20}, {174, 108}),
                          {.icon = "art/boards/i-rewind"});
   Picture(LookOf(rewind).face(), Place::Right({-14, 18}, {40, 40}), "art/i-video", Tone::Abyss);
   menu.rewindButton = AddRewardedVideo(rewind, AdPlaces::twist_rewind_rewarded);
@@ -152,11 +151,11 @@ void BuildTwist(Node& screen) {
   auto& menu = screen.Add<TwistMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
   auto& stars =
-      screen.AddChild("Stars", Stretch{.bottom = kPanelHeight - 60}).Add<Image>("art/flight/sky-stars");
+      screen.AddChild("Stars", Stretch{.bottom = PanelHeight::Betting - 60}).Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.color.a = 0.5f;
   stars.touchable = false;
-  Node& room = screen.AddChild("Room", Stretch{.bottom = kPanelHeight, .top = 150});
+  Node& room = screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = 150});
   menu.machine = AddPorthole(room);
   AddLobby(menu);
   AddPanel(menu);

@@ -13,11 +13,10 @@
 namespace gems {
 namespace {
 
-constexpr float kPanelHeight = 680;
 constexpr Vec2 kStage{1080, 1240};
 
 void AddPanel(ThimbleMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
   BetRow(panel);
   // More balls are less risk: it shows how many there are.
   RiskPicker(panel, "art/ball", Localized("THIMBLES.BALLS"));
@@ -81,7 +80,7 @@ void AddTutorials(ThimbleMenu& menu) {
 
 // Where there is more room than it needs, most of that is above it.
 Node& AddStage(Node& screen) {
-  return screen.AddChild("Room", Stretch{.bottom = kPanelHeight})
+  return screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting})
       .AddChild("Stage", Place::At({0.5f, 0.3f}, {}, kStage));
 }
 
