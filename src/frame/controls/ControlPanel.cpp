@@ -347,15 +347,15 @@ void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::
   panel.goButton = Primary(buttons, kRight, go);
   // It grows out of Play, and Play out of it.
   panel.movers.emplace_back(Moves(
-      panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }, [](Node&) {}));
+      panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }));
   panel.movers.emplace_back(Moves(
-      panel.playButton->node(), [](Node&) {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
+      panel.playButton->node(), {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
   const float sinks = panel.node().Height() - PanelHeight::Round;
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, PanelHeight::Round}); }));
+      panel.node(), {}, [](Node& mark) { mark.SetSizeDelta({0, PanelHeight::Round}); }));
   for (Node* row : {&panel.betController->node(), &ChoiceRow(panel)}) {  // they come up with the sheet
     panel.movers.emplace_back(Moves(
-        *row, [](Node&) {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+        *row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
   }
 
   panel.controlStates.Add(ControlGroupState::Betting,

@@ -235,7 +235,7 @@ void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   for (int i = 0; i < buttons; ++i) height += members[static_cast<size_t>(i)]->Height() + kBetweenButtons;
   column.Add<RectMask>(Stretch{.left = kAnywhere, .right = kAnywhere, .top = kAnywhere});
   menu.ControlGroup().movers.emplace_back(Moves(
-      column, [](Node&) {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
+      column, {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
 }
 
 }  // namespace gems

@@ -36,7 +36,7 @@ RectStater& Moves(Node& rect, const std::function<void(Node&)>& placeForBetting,
   for (const auto& place : {placeForBetting, placeForRound}) {
     Node& mark = rect.parent()->AddChild("Mark");
     RectTransformUtils::PasteValuesFrom(mark, rect);
-    place(mark);
+    if (place) place(mark);
     mover.states.emplace_back(mark);
   }
   mover.SetStateAtOnce(0);

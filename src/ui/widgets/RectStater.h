@@ -26,10 +26,10 @@ class RectStater : public Component {
   const Node* Find(int index) const;
 };
 
-// Gives the rectangle one place for betting and one for the round. Both begin as it stands:
+// Gives the rectangle one place for betting and one for the round; without a function it is where it stands:
 //
 //   Moves(table, [](Node& betting) { betting.SetScale(0.8f); }, [](Node& round) { round.SetAnchoredY(8); });
 RectStater& Moves(Node& rect, const std::function<void(Node&)>& placeForBetting,
-                  const std::function<void(Node&)>& placeForRound);
+                  const std::function<void(Node&)>& placeForRound = {});
 
 }  // namespace gems

@@ -77,7 +77,7 @@ void AddPanel(DravikMainMenu& menu) {
   panel.collectButton = Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
   for (const auto& call : {panel.headsButton, panel.tailsButton}) {  // from where Play was
     panel.movers.emplace_back(Moves(
-        call->node(), [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - 200); }, [](Node&) {}));
+        call->node(), [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - 200); }));
   }
   panel.headsButton->onClick.Add(menu, &DravikMainMenu::OnHeadsClick);
   panel.tailsButton->onClick.Add(menu, &DravikMainMenu::OnTailsClick);

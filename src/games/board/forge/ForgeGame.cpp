@@ -93,10 +93,10 @@ void BuildForge(Node& screen) {
 
   PollarnGameControlGroup& panel = menu.ControlGroup();
   panel.movers.emplace_back(Moves(
-      room, [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + kRaised, mark.OffsetMax()); }, [](Node&) {}));
+      room, [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + kRaised, mark.OffsetMax()); }));
   panel.movers.emplace_back(Moves(
       menu.machine->multiplierDisplay->node(),
-      [](Node& mark) { mark.SetAnchoredPosition(mark.anchoredPosition() + kRaised); }, [](Node&) {}));
+      [](Node& mark) { mark.SetAnchoredPosition(mark.anchoredPosition() + kRaised); }));
 }
 
 }  // namespace gems

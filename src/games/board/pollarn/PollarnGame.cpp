@@ -153,8 +153,7 @@ void BuildGame(Node& screen, const RoadLook& look) {
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(
       window,
-      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax()); },
-      [](Node&) {});
+      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax()); });
   AddPollarnTutorials(menu);
 }
 

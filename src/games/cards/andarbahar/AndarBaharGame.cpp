@@ -121,7 +121,7 @@ void BuildAndarBahar(Node& screen) {
   Node& place = stage.AddChild("Place", Place::Bottom({}, kTable));
   menu.machine = AddTable(place);
   // Beside the lobby's column, then as large as there is room for.
-  menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.78f); }, [](Node&) {});
+  menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.78f); });
   AddLobby(menu);
   AddFields(menu);
   AddPanel(menu);

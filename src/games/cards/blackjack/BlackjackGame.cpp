@@ -109,7 +109,7 @@ BlackjackMachine& AddTable(Node& screen) {
   cards.playerSeats = {own, left, right};
   for (BlackjackSeat* other : {&left, &right}) {
     own.neighbours.emplace_back(Moves(
-        other->node(), [](Node&) {},
+        other->node(), {},
         [](Node& mark) {
           mark.SetAnchors({mark.anchorMin().x, 0.618f}, {mark.anchorMax().x, 0.618f});
           mark.SetScale(0.58f);

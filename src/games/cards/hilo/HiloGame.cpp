@@ -89,7 +89,7 @@ void AddPanel(HiloMenu& menu) {
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.takeButton->node()});
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {},
+      panel.node(), {},
       [](Node& mark) {
         mark.SetSizeDelta({0, kRoundPanelHeight});
       }));

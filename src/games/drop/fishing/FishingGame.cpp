@@ -20,10 +20,10 @@ void AddPanel(FishingMainMenu& menu) {
 
   const float sinks = panel.node().Height() - kRoundHeight;
   panel.movers = {Moves(
-      panel.node(), [](Node&) {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); })};
+      panel.node(), {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); })};
   for (Node* row : {&bet, &choices}) {  // they come up with the sheet
     panel.movers.emplace_back(Moves(
-        *row, [](Node&) {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+        *row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
   }
   for (const auto& mover : panel.movers) mover->animationDuration = 0.32s;
 }

@@ -23,7 +23,7 @@ GoldenGoalController& AddGoldenGoal(Node& scene, Button& play) {
   const BuildScope scope;
   auto& boost = scene.Add<GoldenGoalController>();
   boost.rectStater = Moves(
-      play.node(), [](Node&) {},
+      play.node(), {},
       [](Node& mark) {
         mark.SetPlace(Centered(Place::Bottom({0, 178}, {1048, 206})));
       });

@@ -30,7 +30,7 @@ void AddPanel(OrmiskMainMenu& menu) {
   panel.controlStates.Add(ControlGroupState::InGame,
                           {panel.historyController->node(), panel.takeButton->node()});
   panel.movers.emplace_back(Moves(
-      panel.node(), [](Node&) {},
+      panel.node(), {},
       [](Node& mark) {
         mark.SetSizeDelta({0, kRoundPanelHeight});
       }));
@@ -126,8 +126,7 @@ void BuildOrmisk(Node& screen) {
       *menu.machine->chartViewport,
       [](Node& mark) {
         mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});
-      },
-      [](Node&) {});
+      });
 }
 
 }  // namespace gems

@@ -114,7 +114,7 @@ ZanteoManager& AddHorseTrack(Node& scene) {
   machine.nearness = 0.3f;
   // The view comes nearer for the race.
   machine.field = Moves(
-      field, [](Node&) {},
+      field, {},
       [](Node& mark) {
         mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks);
         mark.SetSizeDelta(mark.sizeDelta() + Vec2{0, (kRaceLane - kLane) * kLanes});

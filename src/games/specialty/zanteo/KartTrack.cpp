@@ -56,7 +56,7 @@ ZanteoManager& AddKartTrack(Node& scene) {
   auto& machine = field.Add<ZanteoManager>();
   machine.isVertical = true;
   machine.field = Moves(
-      field, [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
+      field, {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
   AddRoadMarks(field, machine);
 
   // The noses begin behind the one line and end at the other.

@@ -48,10 +48,10 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
 
-  menu.rectStater = Moves(panel.node(), [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(-kRacePanelSinks); });
+  menu.rectStater = Moves(panel.node(), {}, [](Node& mark) { mark.SetAnchoredY(-kRacePanelSinks); });
   panel.movers = {menu.machine->field};
   for (Node* part : {&chips.node(), &play.node()}) {  // out of the screen
-    panel.movers.emplace_back(Moves(*part, [](Node&) {}, [](Node& mark) { mark.SetAnchoredY(-300); }));
+    panel.movers.emplace_back(Moves(*part, {}, [](Node& mark) { mark.SetAnchoredY(-300); }));
   }
   menu.controlGroups = {panel};
 }

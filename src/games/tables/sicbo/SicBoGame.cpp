@@ -47,7 +47,7 @@ void BuildSicBo(Node& screen) {
   stage.Add<FitsRoom>().largest = 1.3f;
   Node& place = stage.AddChild("Place", Place::Center({0, 30}, kTray));
   menu.machine = AddSicBoTray(place, Place::Center({}, kTray));
-  menu.rectStater = Moves(place, [](Node&) {}, [](Node& mark) { mark.SetScale(1.04f); });
+  menu.rectStater = Moves(place, {}, [](Node& mark) { mark.SetScale(1.04f); });
   AddLobby(menu);
   AddFields(menu);
 
