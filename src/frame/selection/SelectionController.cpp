@@ -80,6 +80,18 @@ int SelectionController::LastUnlockedBoardIndex() const {
              : Account().UnlockedBoardIndex();
 }
 
+void SelectionController::LockRisks() {
+  const bool isList = relationship == Relationship::BoardDependentRisk;
+  Raise(PlayerDataUpdateRequestEvent{.Key = RiskUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
+  Raise(RiskFactorChangedEvent{.Index = 0});
+}
+
+void SelectionController::LockBoards() {
+  const bool isList = relationship == Relationship::RiskDependentBoard;
+  Raise(PlayerDataUpdateRequestEvent{.Key = BoardUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
+  Raise(BoardIndexChangedEvent{.Index = 0});
+}
+
 void SelectionController::OnRewardedSelectorUnlocked(const RewardedSelectorUnlockedEvent& unlock) {
   if (unlock.PlayerDataKey != RiskUnlockKey() && unlock.PlayerDataKey != BoardUnlockKey()) return;
   Json value = unlock.UnlockedIndex;

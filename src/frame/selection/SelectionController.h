@@ -26,6 +26,10 @@ class SelectionController : public TarvoBehaviour {
   void ConfigureRisks(std::vector<std::string> options);
   void ConfigureBoards(std::vector<std::string> options);
 
+  // Takes back what videos have unlocked, and chooses the first option.
+  void LockRisks();
+  void LockBoards();
+
   // Hides the choices that are none.
   struct Visibilities {
     bool risk, board;

@@ -26,10 +26,8 @@ std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {
 }
 
 void FeruntMenu::ProcessBoardFeatureResetting() {
-  for (const char* key : {PlayerDataKeys::LastUnlockedBoardIndex, PlayerDataKeys::LastUnlockedRiskIndex})
-    Raise(PlayerDataUpdateRequestEvent{.Key = key, .Value = 0});
-  Raise(BoardIndexChangedEvent{.Index = 0});
-  Raise(RiskFactorChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
+  ControlGroup().selectionController->LockRisks();
 }
 
 // --- A climb

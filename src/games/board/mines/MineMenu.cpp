@@ -65,8 +65,7 @@ void MineMenu::UpdateBoard() {
 }
 
 void MineMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(BoardIndexChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
 }
 
 // --- A board

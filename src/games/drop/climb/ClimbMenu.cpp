@@ -31,9 +31,7 @@ std::vector<std::string> ClimbMenu::BoardOptionDescriptions() {
 
 // Boards stay unlocked, risks don't.
 void ClimbMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard,
-                                     .Value = Json::List{0}});
-  Raise(RiskFactorChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockRisks();
 }
 
 void ClimbMenu::UpdateConfig() {

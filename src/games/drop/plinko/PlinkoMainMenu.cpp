@@ -88,11 +88,8 @@ void PlinkoMainMenu::ChangeRiskIndex() {
 }
 
 void PlinkoMainMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard,
-                                     .Value = Json::List{0}});
-  Raise(BoardIndexChangedEvent{.Index = 0});
-  Raise(RiskFactorChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
+  ControlGroup().selectionController->LockRisks();
 }
 
 // --- A play

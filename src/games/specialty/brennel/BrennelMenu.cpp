@@ -37,11 +37,8 @@ void BrennelMenu::UpdateBoard() {
 }
 
 void BrennelMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedRiskIndexByBoard,
-                                     .Value = ToJsonValue(std::vector<int>{0})});
-  Raise(BoardIndexChangedEvent{.Index = 0});
-  Raise(RiskFactorChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
+  ControlGroup().selectionController->LockRisks();
 }
 
 // --- A shot

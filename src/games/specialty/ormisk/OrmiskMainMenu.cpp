@@ -65,8 +65,7 @@ void OrmiskMainMenu::OnCreate() {
 }
 
 void OrmiskMainMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(BoardIndexChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
 }
 
 std::vector<std::string> OrmiskMainMenu::BoardOptionDescriptions() {

@@ -60,8 +60,7 @@ void ScratchMenu::ShowChoice() {
 }
 
 void ScratchMenu::ProcessBoardFeatureResetting() {
-  Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::LastUnlockedBoardIndex, .Value = 0});
-  Raise(BoardIndexChangedEvent{.Index = 0});
+  ControlGroup().selectionController->LockBoards();
 }
 
 // --- A round
