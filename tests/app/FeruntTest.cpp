@@ -47,12 +47,6 @@ struct FeruntTest : PlayedApp {
       seat.Wait(1.5);
     }
   }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
 };
 
 TEST_F(FeruntTest, AClimbPaysForItsRowsUntilTheBomb) {

@@ -30,12 +30,6 @@ struct HiLoTest : PlayedApp {
     seat.Tap("Higher");
     seat.Wait(1);
   }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
   int64_t Worth() { return TimesTruncated(20, menu->machine->LastMultiplier()); }
 };
 

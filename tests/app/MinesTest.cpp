@@ -46,12 +46,6 @@ struct MinesTest : PlayedApp {
       seat.Wait(2.5);
     }
   }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
 };
 
 TEST_F(MinesTest, ABoardPaysForItsGemsUntilTheBomb) {

@@ -37,12 +37,6 @@ struct OrmiskTest : PlayedApp {
     }
     menu = app->engine.scene.Find<OrmiskMainMenu>();
   }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
 };
 
 TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOn) {

@@ -37,6 +37,13 @@ struct PlayedApp : testing::Test {
     seat.Until("Play", 10);
     seat.Wait(0.5);
   }
+  // By its button, once it has come.
+  void Close(const char* button) {
+    seat.Until(button, 5);
+    seat.Wait(0.5);
+    seat.Tap(button);
+    seat.Wait(1);
+  }
   // Without any farewell: only what the last frame has committed is left.
   void Kill() {
     app->engine.store->Flush();

@@ -39,12 +39,6 @@ struct ThimblesTest : PlayedApp {
     seat.Wait(5);
   }
   void Pick(int cup) { seat.Tap("Cup#" + std::to_string(cup)); }
-  void Close(const char* popup) {
-    seat.Until(popup, 5);
-    seat.Wait(0.5);
-    seat.Tap(popup);
-    seat.Wait(1);
-  }
   void Watch(const Ref<RewardedFeatureButton>& feature) {
     feature->button->onClick();
     Close("Watch a video");
