@@ -125,8 +125,7 @@ struct AndarBaharTest : PlayedApp {
 
   // With adverts. The side of the player's chips wins.
   void OpenTable(int drawnRange) {
-    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model": )"
-                                           << RecordFor(drawnRange) << "}";
+    SetRemote({{"game_machine_model", RecordFor(drawnRange)}});
     Open("andarbahar");
     seat.Wait(10);
     menu = app->engine.scene.Find<AndarBaharMenu>();

@@ -22,9 +22,8 @@ struct BlackjackTest : PlayedApp {
     return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + cards + "]}";
   }
   void OpenTable(const std::vector<int>& dealers, const std::vector<int>& own) {
-    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model":
-        {"segments": [{"bets": [100], "risks": [{"boards": [{"round_models": [{"probability": 1, "profiles": [)"
-                                           << Stacked(dealers) << "," << Stacked(own) << "]}]}]}]}]}}";
+    SetRemote({{"game_machine_model", R"({"segments": [{"bets": [100], "risks": [{"boards": [{"round_models":
+        [{"probability": 1, "profiles": [)" + Stacked(dealers) + "," + Stacked(own) + "]}]}]}]}]}"}});
     Open("blackjack");
     menu = app->engine.scene.Find<BlackjackMenu>();
   }

@@ -22,10 +22,9 @@ struct BrennelTest : PlayedApp {
           R"({0}{{"id": {1}, "multiplier": 2.4, "golden_goal_multiplier": 3.6, "win_probability": {2}}})",
           id > 0 ? ", " : "", id, probability);
     }
-    std::ofstream(folder + "/remote.json")
-        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "streak_bar_model": )" << bar
-        << R"(, "brennel_model": {"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)"
-        << points << "]}]}]}]}}";
+    SetRemote({{"streak_bar_model", bar},
+               {"brennel_model",
+                R"({"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)" + points + "]}]}]}]}"}});
     PlayedApp::Open("brennel");
   }
   void ShootAt(int point) { Machine().shootPoints[static_cast<size_t>(point)]->OnShoot(); }

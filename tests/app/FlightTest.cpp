@@ -1,6 +1,7 @@
 #include "app/PlayedClimb.h"
 #include "frame/lobby/Lobby.h"
 #include "games/drop/flight/FlightMenu.h"
+#include "shell/config/RemoteConfigValues.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
@@ -220,8 +221,9 @@ TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
                  {50, 0.953, 0.972, 0.972, 0.065, true}};
   Engine engine{{}};
   Random::Default().Seed(1);
-  for (const char* file : {"config/flight_model_v3.json", "config/fishing/flight_model_v3.json"}) {
-    const auto model = FromJson<FlightModel>(engine.resources.Read(file));
+  for (const char* edition : {"flight", "fishing"}) {
+    const auto records = RemoteConfigValues::ReadBuiltIn(engine.resources, edition);
+    const auto model = FromJsonValue<FlightModel>(records.at("flight_model_v3"));
     ASSERT_EQ(model.ModelsByRisk.size(), 3);
     for (size_t risk = 0; risk < 3; ++risk) {
       for (const FlightBoardModel& board : model.ModelsByRisk[risk].Boards) {
@@ -233,7 +235,7 @@ TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
           const auto won = std::ranges::count_if(ends, [&](float end) { return end > target; });
           EXPECT_NEAR(static_cast<double>(won) / 100'000 * target, (std::array{low, medium, high}[risk]),
                       tolerance)
-              << file << ": " << target << " on risk " << risk << " of " << board.MaxMultiplier;
+              << edition << ": " << target << " on risk " << risk << " of " << board.MaxMultiplier;
         }
       }
     }

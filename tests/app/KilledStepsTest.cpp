@@ -14,9 +14,7 @@ struct KilledStepsTest : PlayedApp {
       steps += R"({"lane_by_risk": [{"multiplier": )" + std::to_string(multiplier) + R"(, "probability": )" +
                (safe-- > 0 ? "1" : "0") + "}]}";
     }
-    std::ofstream(folder + "/remote.json")
-        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], ")" << record
-        << R"(": {"bets": [100], "finish_show_chance": 1, "roads": [{"chance_items": [)" << steps << "]}]}}";
+    SetRemote({{record, R"({"bets": [100], "finish_show_chance": 1, "roads": [{"chance_items": [)" + steps + "]}]}"}});
   }
 };
 

@@ -25,11 +25,18 @@ struct PlayedApp : testing::Test {
   void SetUp() override {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
-    // Only their own tests are about tutorials and about offers between the rounds.
-    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": []})";
+    SetRemote({});
   }
   void TearDown() override { app.reset(); }
 
+  // What the operator has set from afar, by its keys; for the starts that follow. Only their own tests are about
+  // tutorials and about offers between the rounds.
+  void SetRemote(const std::vector<std::pair<std::string, std::string>>& records) {
+    std::ofstream file(folder + "/remote.json");
+    file << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [])";
+    for (const auto& [key, record] : records) file << ", \"" << key << "\": " << record;
+    file << "}";
+  }
   // Up to the home screen, which is ready to play.
   void Open(std::string_view edition, int64_t utcNowMs = 1'767'225'600'000) {
     app = std::make_unique<App>(*FindEdition(edition), Engine::Options{.dataFolder = folder, .utcNowMs = utcNowMs});

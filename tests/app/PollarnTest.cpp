@@ -50,9 +50,8 @@ struct PollarnTest : PlayedApp {
       road += Format(R"({0}{{"lane_by_risk": [{{"multiplier": {1}, "probability": {2}, "golden_hay_probability": {3}}}]}})",
                      road.empty() ? "" : ", ", lane.multiplier, lane.isSafe ? 1 : 0, lane.hay);
     }
-    std::ofstream(folder + "/remote.json")
-        << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "pollarn_model_v2": {"bets": [)" << bet
-        << R"(], "roads": [{"chance_items": [)" << road << R"(]}], "finish_show_chance": 0)" << rules << "}}";
+    SetRemote({{"pollarn_model_v2", Format(R"({{"bets": [{0}], "roads": [{{"chance_items": [{1}]}}], )"
+                                           R"("finish_show_chance": 0{2}}})", bet, road, rules)}});
     Open(edition);
   }
   void Again() { Open(edition); }

@@ -167,9 +167,8 @@ TEST_F(CardSafetyTest, DoubledInTime) {
   const auto stacked = [](const char* cards) {
     return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + std::string(cards) + "]}";
   };
-  std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model":
-      {"segments": [{"bets": [100], "risks": [{"boards": [{"round_models": [{"probability": 1, "profiles": [)"
-                                         << stacked("9, 6") << "," << stacked("4, 5, 9") << "]}]}]}]}]}}";
+  SetRemote({{"game_machine_model", R"({"segments": [{"bets": [100], "risks": [{"boards": [{"round_models":
+      [{"probability": 1, "profiles": [)" + stacked("9, 6") + "," + stacked("4, 5, 9") + "]}]}]}]}]}"}});
   Open(edition);
   Tap("Play");
   seat.Until("11", 10);

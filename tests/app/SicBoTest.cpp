@@ -98,9 +98,9 @@ struct SicBoTest : PlayedApp {
 
   // The dice always show 3, 3 and 3.
   void OpenTable() {
-    std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": []}, "auto_lb": [], "game_machine_model":
-        {"bets": [20, 50], "segments": [{"free_bet_count": 4, "multipliers": [{"type": "three", "multiplier": 1.9},
-        {"type": "any_double", "multiplier": 2.1}], "diceChanceItems": [)" << Outcome("3, 3, 3", 1) << "]}]}}";
+    SetRemote({{"game_machine_model", R"({"bets": [20, 50], "segments": [{"free_bet_count": 4, "multipliers":
+        [{"type": "three", "multiplier": 1.9}, {"type": "any_double", "multiplier": 2.1}], "diceChanceItems": [)" +
+                                          Outcome("3, 3, 3", 1) + "]}]}"}});
     Open("sicbo");
     seat.Wait(10);
     menu = app->engine.scene.Find<SicBoMenu>();

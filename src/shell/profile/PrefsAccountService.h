@@ -18,7 +18,6 @@ class PrefsAccountService : public Object {
 
   void Load();
   void Save();
-  // Its last document was unreadable, so everything here begins anew.
 
   std::string ID() const { return TryGetProperty("id", std::string()); }
   std::string DisplayName() const { return TryGetProperty("displayName", std::string()); }
