@@ -81,6 +81,14 @@ TEST_F(TooltipTest, OneThatLiesOverTheGameGoesWithTheNextTouch) {
   }
 }
 
+TEST_F(TooltipTest, MakesRoomForATutorial) {
+  Show("Undo the last spin!", Target({}), 3s);
+  Wait(0.5);
+  Raise(TutorialStartedEvent{});
+  Wait(0.3);
+  EXPECT_TRUE(Shown().empty());
+}
+
 TEST_F(TooltipTest, LiesOverTheScreenOfItsTargetAndLetsTouchesThrough) {
   Node& popup = root.AddChild("Popup", Stretch{});
   popup.Add<Canvas>("Popup", 3);

@@ -33,11 +33,11 @@ Task<> Tooltip::Setup(Args args) {
   boxRect->SetSize(args.Size);
   SetBox(args);
   Show();
-  _isTouched = false;
+  _isOver = false;
   TouchInput::Get().onDown.RemoveAll(*this);
   if (args.EndsWithTouch) TouchInput::Get().onDown.Add(*this, &Tooltip::OnTouched);
   const double end = Clock::Get().ExactTime() + ExactSeconds(args.ShowTime);
-  co_await Until([this, end] { return _isTouched || Clock::Get().ExactTime() >= end; }, token);
+  co_await Until([this, end] { return _isOver || Clock::Get().ExactTime() >= end; }, token);
   co_await Hide();
   token.ThrowIfCancelled();
   node().SetParent(*_home);

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "foundation/events/AppEvents.h"
 #include "platform/canvas/Text.h"
 #include "platform/canvas/Touch.h"
 #include "ui/menus/UserInterface.h"
@@ -32,8 +33,13 @@ class Tooltip : public UserInterface {
   // Ends when it is hidden and back where it came from. Another call takes it away from the first.
   Task<> Setup(Args args);
 
+  void OnEnable() override { Subscribe(&Tooltip::OnTutorialStarted); }
+  void OnDisable() override { Unsubscribe(&Tooltip::OnTutorialStarted); }
+
  private:
-  void OnTouched(const Touch&) { _isTouched = true; }
+  void OnTouched(const Touch&) { _isOver = true; }
+  // Its words say the same, or something else: both at once can't be read.
+  void OnTutorialStarted(const TutorialStartedEvent&) { _isOver = true; }
   void StandAbove(Node& target);
   void SetBox(const Args& args);
   Placement FindValidPlacement(const Args& args) const;
@@ -41,7 +47,7 @@ class Tooltip : public UserInterface {
   Vec2 GetOffsetForPlacement(Placement placement, const Args& args) const;
 
   Ref<Node> _home;
-  bool _isTouched = false;
+  bool _isOver = false;
   CancellationSource _run;
 };
 
