@@ -55,10 +55,10 @@ void BuildFishing(Node& screen) {
   FishingMachine& machine = *menu.machine;
   machine.phases = screen.Add<PhaseController>();
   machine.multiplier = AddClimbNumber(screen, *machine.phases);
-  Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({}, {}));
+  Node& caught = machine.multiplier->node().AddChild("Caught", Place::Center({24, 0}, {}));
   machine.caught = caught.Add<CaughtMultiplier>();
   machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(96).Outlined(7));
-  machine.caught->moveY = 109;
+  machine.caught->moveY = 128;  // below the number, and beside the cat's hat
   machine.caught->text->node().SetActive(false);
   AddPanel(menu);
 }
