@@ -69,7 +69,11 @@ Task<> LumbrixMainMenu::RunRound(CancellationToken stopped) {
 Task<> LumbrixMainMenu::ShowRace(CancellationToken stopped) {
   co_await machine->CountDown(Pause(), stopped);
   co_await machine->StartRace(stopped);
-  for (int i = 0; i < std::ssize(Bets()); ++i) CardOf(i).profileView->PlayResult(i == _race.WinnerHorseId);
+  for (int i = 0; i < std::ssize(Bets()); ++i) {
+    const bool isWinner = i == _race.WinnerHorseId;
+    CardOf(i).profileView->PlayResult(isWinner);
+    if (!isWinner) CardOf(i).ShowLoss();
+  }
   const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
   reward > 0 ? light->Flare() : light->Sink();
   co_await machine->ShowPhotoFinish(reward > 0, stopped);

@@ -27,13 +27,13 @@ void RaceBet::UpdateData(int64_t myBet, bool isActive) {
   myBetObj->SetActive(myBet > 0);
   noBet->SetActive(myBet == 0 && isActive);
   myBetText->SetText("<sprite name=\"gem\">" + NumberUtils::ToAbbreviatedValue(myBet));
-  SetTone(*myBetText, isActive ? Tone::Ink : Tone::WarmInk);
-  betPlate->layers = isActive ? OpenBet() : Bodies::WarmPill(MoodOf(node()));
   if (myBet > _myBet) Tween::Scale(myBetObj, 1, Pace::Release, Ease::OutBack).From(1.25f);
   const bool wasBacked = std::exchange(_myBet, myBet) > 0;
   if (wasBacked != (myBet > 0)) onBacked(myBet > 0);
   _isOpen = isActive;
+  if (_isOpen) _isLost = false;
   ToneOdds();
+  ToneStake();
 }
 
 void RaceBet::SetHighlighted(bool isHighlighted) {
@@ -42,12 +42,23 @@ void RaceBet::SetHighlighted(bool isHighlighted) {
   ToneOdds();
 }
 
+void RaceBet::ShowLoss() {
+  _isLost = true;
+  ToneStake();
+}
+
 // In the race those stand out that matter to the player.
 void RaceBet::ToneOdds() {
   const bool isLeading = lead->node().active(), isBacked = _myBet > 0;
   SetTone(*oddText, isLeading && isBacked              ? Tone::Warm
                     : _isOpen || isLeading || isBacked ? Tone::Ink
                                                        : Tone::Dim);
+}
+
+void RaceBet::ToneStake() {
+  const Mood& mood = MoodOf(node());
+  betPlate->layers = _isOpen ? OpenBet() : _isLost ? Bodies::Well(mood) : Bodies::WarmPill(mood);
+  SetTone(*myBetText, _isOpen ? Tone::Ink : _isLost ? Tone::Dim : Tone::WarmInk);
 }
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look) {

@@ -18,12 +18,15 @@ class RaceBet : public BaseBetButton {
 
   void UpdateData(int64_t myBet, bool isActive) override;
   void SetHighlighted(bool isHighlighted) override;
+  // He has not won: the stake goes cold.
+  void ShowLoss();
 
  private:
   void ToneOdds();
+  void ToneStake();
 
   int64_t _myBet = 0;
-  bool _isOpen = true;
+  bool _isOpen = true, _isLost = false;
 };
 
 RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook& look);
