@@ -73,6 +73,8 @@ TEST_F(PanelTest, TheCashOutButtonChangesItsLookUntilTheNextRound) {
     panel.UpdatePlayButton(state);
     Wait(0.15);
     EXPECT_EQ(panel.playButton->interactable, canBePressed);
+    const bool isOut = LookOf(*panel.playButton).face().Get<CanvasGroup>()->alpha < 1;
+    EXPECT_EQ(isOut, state == State::FlyAway) << "a loss is cold";
     for (size_t i = 0; i < 4; ++i) EXPECT_EQ(panel.buttonStateImages[i]->alpha, looks[i]) << i;
   }
 }

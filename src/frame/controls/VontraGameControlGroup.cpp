@@ -1,6 +1,7 @@
 #include "frame/controls/VontraGameControlGroup.h"
 
 #include "platform/tween/Tween.h"
+#include "ui/theme/Buttons.h"
 
 namespace gems {
 namespace {
@@ -12,6 +13,8 @@ constexpr Seconds kFade = 0.1s;
 // A new look covers the earlier ones; they go together when the next round can begin.
 void VontraGameControlGroup::UpdatePlayButton(ButtonState state) {
   playButton->interactable = state == ButtonState::Ready || state == ButtonState::Payout;
+  // What is locked for a moment keeps its light, but a loss is cold at once.
+  if (state == ButtonState::FlyAway) LookOf(*playButton).ShowState(ControlState::Disabled, true);
   for (const auto& image : buttonStateImages) {
     if (!image) continue;
     KillTweens(image);
