@@ -60,14 +60,17 @@ void DailyRewardItem::AppearAt(double unscaledTime, const CancellationToken& tok
   _appearing = CancellationSource::Linked(token, DestroyToken());
   KillTweens(group);
   KillTweens(node());
-  // Later days can be seen in the dark before: today's would stand alone for long.
-  group->alpha = itemStates.state() == DailyRewardState::Locked ? 0.3f : 0;
-  node().SetScale(itemStates.state() == DailyRewardState::Locked ? 0.9f : 0.7f);
+  const bool isLater = itemStates.state() == DailyRewardState::Locked;
+  group->alpha = 0;
+  node().SetScale(isLater ? 0.9f : 0.7f);
+  // They can be seen in the dark before, or today's would stand alone for long.
+  if (isLater) Tween::Fade(group, 0.3f, 0.15s).Delay(Pace::Enter).Unscaled();
   Appear(unscaledTime, _appearing.token()).Forget();
 }
 
 Task<> DailyRewardItem::Appear(double unscaledTime, CancellationToken token) {
   co_await Until([unscaledTime] { return Clock::Get().ExactUnscaledTime() >= unscaledTime; }, token);
+  KillTweens(group);
   Tween::Fade(group, 1, 0.2s).Unscaled();
   co_await Tween::Scale(node(), 1, 0.35s, Ease::OutBack).Unscaled().Await(token);
   if (itemStates.state() == DailyRewardState::Current) co_await BreakLock(token);
