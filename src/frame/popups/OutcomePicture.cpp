@@ -32,10 +32,11 @@ void OutcomePicture::ShowLarge(const ResultMenuArgs& result, float edge) {
   const float height = edge + 286 * size;
   hero->SetScale(size * kGrown);
   title->node().SetAnchoredY(height + 375 * size);
-  amount->node().SetAnchoredY(edge - 170);
+  for (const auto& part : {shine, Ref<Node>(amount->node())}) part->SetAnchoredY(edge - 170);
   heap->SetAnchoredY(edge);
   for (const auto& part : forLargeWins) part->SetActive(true);
-  sparks->SetActive(result.Title.empty());  // they would lie on it
+  sparks->SetActive(result.Title.empty());            // they would lie on it
+  halos->node().children().back()->SetActive(false);  // would reach beyond the screen
 
   Tween::MoveY(hero, height, kDrop, Ease::OutBounce).From(edge + 520 * size);
   Seconds delay = 60ms;
@@ -75,6 +76,7 @@ void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   hero->SetAnchoredY(kHero);
   title->node().SetAnchoredY(kTitle);
   for (const auto& part : forLargeWins) part->SetActive(false);
+  halos->node().children().back()->SetActive(true);
   ShowCold(isPaid || isLost ? 0 : 1);
   stone->SetRotation(-8);
   if (isWon) halos->Play();
@@ -126,10 +128,9 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
   Glow(*picture.ember, Place::Center({}, {92, 92}), Warm::Light);
 
   picture.title = Label(node, above(kTitle, {1000, 130}), "", Type::ScreenTitle.Sized(110));
+  picture.shine = Glow(node, above(kAmount, {920, 420}), Warm::Deep.WithAlpha(0.6f)).node();
   picture.amount = GemAmount(node, above(kAmount, {1000, 220}), 0, Type::Win);
-  Node& shine = Glow(picture.amount->node(), Place::Center({}, {920, 420}), Warm::Deep.WithAlpha(0.6f)).node();
-  shine.SetAsFirstSibling();
-  picture.forLargeWins = {picture.sparks, picture.heap, shine};
+  picture.forLargeWins = {picture.sparks, picture.heap, picture.shine};
   picture.coldGem = picture.amount->gem->AddChild("Cold", Stretch{}).Add<Image>("art/rewards/gem-cold");
   picture.coldGem->touchable = false;
   return picture;

@@ -19,6 +19,7 @@ class OutcomePicture : public Component {
   Ref<Node> stone, ember;  // of what is not; the ember only where he had it
   Ref<Node> drawn;         // for a picture that takes the place of gem or stone
   Ref<Node> heap, sparks;  // of a large win
+  Ref<Node> shine;         // behind its amount, and still while that moves
   std::vector<Ref<Node>> forLargeWins;
 
   void Show(const ResultMenuArgs& result);

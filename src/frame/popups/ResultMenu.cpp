@@ -84,7 +84,8 @@ void BuildResultMenu(Node& screen) {
 
   Node& sheet = Sheet(screen);
   menu.sheet = sheet;
-  menu.picture->amount->node().MoveTo(screen);  // that of a large win lies on it
+  for (const auto& part : {menu.picture->shine, Ref<Node>(menu.picture->amount->node())})
+    part->MoveTo(screen);  // the amount of a large win lies on it
   auto& video = Video(sheet, Spots::Video, "?");
   menu.rewardedVideoButton = AddRewardedVideo(video, AdPlaces::result_rewarded);
   menu.descriptionText = LookOf(video).label;
