@@ -100,7 +100,7 @@ void BuildSlotVFX(Node& node) {
   AddBody(ribbon, "Body", Place::Center({}, {330, 110}), Panel::kPill, Bodies::Toast);
 
   Node& stars = behind.AddChild("Stars", Place::Center({0, 150}, {100, 100}));
-  AddWarmth(stars, Place::Center({}, {760, 620}));
+  AddWarmth(stars, Place::Center({}, {660, 540}));
   AddHalos(stars, Place::Center({}, {100, 100}), {260, 360, 480});
   AddPieces(stars, Sparks(30, 900));
 
