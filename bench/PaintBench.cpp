@@ -85,8 +85,10 @@ Load AtRest(TarvoApp edition) {
 
 Load Tutorial(TarvoApp edition) {
   Phone phone(edition, true);
+  const auto explains = [] { return ServiceManager::Get<ITutorialService>().IsTutorialActive(); };
+  for (double time = 0; time < 4 && !explains(); time += kFrame) phone.Wait(kFrame);
   phone.Wait(kComing);
-  return phone.Watch(16, [] { return ServiceManager::Get<ITutorialService>().IsTutorialActive(); });
+  return phone.Watch(16, explains);
 }
 
 // Somebody presses Play, and then this and that.
