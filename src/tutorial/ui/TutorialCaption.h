@@ -24,7 +24,6 @@ struct WordsPlace {
   Ref<Node> of;
   float gap = 30;
 };
-inline constexpr float kBelowHands = 160;  // a gap for the hands that point at it
 
 // What a tutorial says when the host would stand in front of what it is about.
 class TutorialCaption : public Component {

@@ -95,7 +95,7 @@ void AddTutorials(DravikMainMenu& menu) {
     return std::vector<Ref<Node>>{panel.headsButton->node(), panel.tailsButton->node()};
   };
   calls.words = [] { return Localized("DRAVIK.TUTORIAL_CALL"); };
-  calls.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().headsButton->node(), kBelowHands};
+  calls.wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().headsButton->node()};
 }
 
 }  // namespace

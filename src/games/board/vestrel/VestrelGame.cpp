@@ -57,7 +57,7 @@ void AddTutorials(VestrelMenu& menu) {
     return buttons;
   };
   lanes.words = [] { return Localized("VESTREL.TUTORIAL_LANES"); };
-  lanes.wordsAt = WordsPlace{WordsPlace::Below, menu.ControlGroup().laneButtons.front()->node(), kBelowHands};
+  lanes.wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().laneButtons.front()->node()};
 }
 
 }  // namespace
