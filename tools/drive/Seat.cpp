@@ -31,6 +31,13 @@ std::string WithoutTags(std::string_view text) {
   return first == std::string::npos ? "" : plain.substr(first, plain.find_last_not_of(' ') - first + 1);
 }
 
+// What the finger would touch may be any part of a popup: it is the popup that has to be closed.
+const std::string& NameOfCover(const Node& hit, const Node& covered) {
+  const Node* cover = &hit;
+  while (cover->parent() && !covered.IsInside(*cover->parent())) cover = cover->parent();
+  return cover->name;
+}
+
 }  // namespace
 
 Seat::Seat(std::function<Engine&()> engine) : _engine(std::move(engine)) {}
@@ -102,10 +109,10 @@ Seat::Found Seat::TouchTarget(std::string_view what) {
   if (targets.size() > 1)
     throw SeatError(
         fmt::format("{} things are called '{}'; say which: '{}#1'...", targets.size(), what, what));
-  if (!targets[0].reached)
-    throw SeatError(
-        fmt::format("'{}' lies behind '{}'", what, targets[0].hit ? targets[0].hit->name : "nothing"));
-  return {targets[0].control.get(), targets[0].point};
+  const auto& [point, control, hit, reached] = targets[0];
+  if (!reached)
+    throw SeatError(fmt::format("'{}' lies behind '{}'", what, hit ? NameOfCover(*hit, *control) : "nothing"));
+  return {control.get(), point};
 }
 
 void Seat::Hold(std::string_view what, double seconds) {

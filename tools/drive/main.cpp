@@ -174,7 +174,9 @@ int main(int argumentCount, char** arguments) {
   }
   const auto edition = words.empty() ? std::nullopt : FindEdition(words[0]);
   if (!edition && (words.empty() || words[0] != "demo")) {
-    fmt::print("drive EDITION [--data DIR] [--seed N]\n");
+    fmt::print("drive EDITION [--data DIR] [--seed N]\nEditions: demo");
+    for (const TarvoApp playable : PlayableEditions()) fmt::print(" {}", EditionName(playable));
+    fmt::print("\n");
     return 1;
   }
 

@@ -6,6 +6,8 @@
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
 #include "frame/stakes/FreePlay.h"
+#include "platform/base/Guard.h"
+#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/canvas/touch/TouchInput.h"
 #include "platform/data/Amounts.h"
@@ -170,7 +172,9 @@ void BaseMainMenu::OnRewardedPlay(const RewardedPlayEarnedEvent& play) {
 
 bool BaseMainMenu::Play(bool isRewarded) {
   const bool isFree = isRewarded || FreePlay::Bet() > 0;
-  const bool isReady = Machine().IsReadyToUse();
+  const BaseMachine& machine = Machine();
+  const bool isReady = machine.IsReadyToUse();
+  if (!isReady && !_isRunning) LogInfo("Play waits until {} is ready.", TypeName(typeid(machine)));
   ControlGroup().ShowPlayWaiting(!isReady);
   if (!isReady || _waitingPlay) {
     // It begins by itself, and only once. A free play that waits stays free, whatever is pressed after it.

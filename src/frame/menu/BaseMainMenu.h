@@ -177,7 +177,30 @@ class BaseMainMenu : public BaseMenu {
   std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;
 };
 
-// The same by a game's own types.
+// The same by a game's own types. A game that draws once is no more than this:
+//
+//   class CoinMenu : public MainMenuOf<CoinModel, GameControlGroup, BaseMachine> {
+//    public:
+//     bool Play(bool isRewarded) override {
+//       if (!MainMenuOf::Play(isRewarded)) return false;
+//       PlayRound().Forget();
+//       return true;
+//     }
+//
+//    private:
+//     Task<> PlayRound() {
+//       machine->SetReadyToUse(false);
+//       const bool isWin = Random::Default().Whole(0, 2) == 1;
+//       const float multiplier = isWin ? MachineModel().Multiplier : 0;
+//       const int64_t reward = TimesRounded(CurrentBet(), multiplier);
+//       KeepReward(reward);
+//       co_await EvenIfItFails(ShowToss(isWin));
+//       FinishAndGiveReward(reward, multiplier, isWin);
+//       machine->SetReadyToUse(true);
+//     }
+//   };
+//
+// Who builds the screen gives it its `controlGroups` and a `machine` that is ready.
 template <typename Model, typename ControlGroupType, typename MachineType, typename Base = BaseMainMenu>
 class MainMenuOf : public Base {
  public:
