@@ -42,7 +42,7 @@ void AddScene(VestrelMenu& menu, Node& room) {
   Node& templeLight = scene.AddChild("TempleLight", Stretch{});
   machine.templeLight = templeLight.Add<CanvasGroup>();
   machine.templeLight->alpha = 0;
-  AddWarmth(templeLight, Place::Bottom({0, kHorizon - 470}, {1500, 1200}));
+  AddWarmth(templeLight, Place::Bottom({0, kHorizon - 370}, {1320, 1000}));
   Picture(templeLight, kTemple, "art/paths/temple").touchable = false;
   Glow(templeLight, Place::Bottom({0, kHorizon - 110}, {420, 340}), Warm::Main);
   menu.characters = AddHenChoice(menu, scene.AddChild("Hens", Stretch{}), BuildRunningHen);
