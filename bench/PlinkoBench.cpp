@@ -108,9 +108,11 @@ void GreedyHour(benchmark::State& state) {
     Video videos[] = {
         {records.ShieldModel, records.ShieldModel.IntervalMs, [] { Raise(ShieldEarnedEvent{}); }},
         {records.JackpotModel, records.JackpotModel.IntervalMs, [] { Raise(JackpotEarnedEvent{}); }},
-        {records.MultiplyGateModel, records.MultiplyGateModel.IntervalMs, [] { Raise(MultiplyGateEarnedEvent{}); }},
-        {records.FreeBallsModel, records.FreeBallsModel.IntervalMs,
-         [] { Raise(FreeBallsEarnedEvent{.BallCount = (*AppContext::Get().configs)->FreeBallsModel.BallCount}); }}};
+        {records.MultiplyGateModel, records.MultiplyGateModel.IntervalMs,
+         [] { Raise(MultiplyGateEarnedEvent{}); }},
+        {records.FreeBallsModel, records.FreeBallsModel.IntervalMs, [] {
+           Raise(FreeBallsEarnedEvent{.BallCount = (*AppContext::Get().configs)->FreeBallsModel.BallCount});
+         }}};
     int64_t most = 0;
     for (double now = 0; now < 3600; now += kBetweenPlays) {
       for (Video& video : videos) {
@@ -120,17 +122,21 @@ void GreedyHour(benchmark::State& state) {
       }
       bool isHelped = std::ranges::any_of(menu.boosts, [](const auto& boost) { return boost->IsRunning(); });
       for (const auto& slot : menu.machine->slotController->SpawnedSlots()) {
-        if (slot->CurrentChargeState() == Slot::ChargeState::ChargeCompleted) slot->rewardedBtn->VideoCompleted({});
+        if (slot->CurrentChargeState() == Slot::ChargeState::ChargeCompleted)
+          slot->rewardedBtn->VideoCompleted({});
         isHelped |= slot->BonusInProgress();
       }
       const std::vector<int64_t> bets = menu.ControlGroup().betController->bets();
-      menu.ControlGroup().UpdateBets(bets, menu.RewardedBetStartIndex(), isHelped ? static_cast<int>(bets.size()) - 1 : 0);
+      menu.ControlGroup().UpdateBets(bets, menu.RewardedBetStartIndex(),
+                                     isHelped ? static_cast<int>(bets.size()) - 1 : 0);
       if (account.SoftCurrencyBalance() >= menu.ControlGroup().CurrentBet()) menu.Play(false);
-      const bool isPausing = !isHelped && std::fmod(now, 60) < kBetweenPlays;  // new bets come when no chip falls
+      const bool isPausing =
+          !isHelped && std::fmod(now, 60) < kBetweenPlays;  // new bets come when no chip falls
       wait(isPausing ? 5 : kBetweenPlays);
       most = std::max(most, account.SoftCurrencyBalance());
     }
-    state.counters = {{"gems", account.SoftCurrencyBalance()}, {"most", most}, {"plays", account.TotalPlayCount()}};
+    state.counters = {
+        {"gems", account.SoftCurrencyBalance()}, {"most", most}, {"plays", account.TotalPlayCount()}};
     if (most > 300'000) state.SkipWithError("videos print gems");
   }
 }

@@ -33,18 +33,10 @@ void BM_RunningTweens(benchmark::State& state) {
     Node& node = stage.Add(i);
     const Seconds time(0.5f + float(i % 100) * 0.01f);
     switch (i % 4) {
-      case 0:
-        Tween::Move(node, {100, 50}, time).Loops(kEndless, Loop::BackAndForth);
-        break;
-      case 1:
-        Tween::Scale(node, 1.2f, time, Ease::InOutSine).Loops(kEndless, Loop::BackAndForth);
-        break;
-      case 2:
-        Tween::Turn(node, 360, time, Ease::Linear).Loops(kEndless, Loop::Onward);
-        break;
-      default:
-        Tween::MoveY(node, 80, time, Ease::OutBack).Loops(kEndless);
-        break;
+      case 0: Tween::Move(node, {100, 50}, time).Loops(kEndless, Loop::BackAndForth); break;
+      case 1: Tween::Scale(node, 1.2f, time, Ease::InOutSine).Loops(kEndless, Loop::BackAndForth); break;
+      case 2: Tween::Turn(node, 360, time, Ease::Linear).Loops(kEndless, Loop::Onward); break;
+      default: Tween::MoveY(node, 80, time, Ease::OutBack).Loops(kEndless); break;
     }
   }
   stage.Run(state);

@@ -13,7 +13,7 @@ namespace gems {
 namespace {
 
 constexpr double kFrame = 1.0 / 60, kPatience = 60;  // seconds on the app's clock
-constexpr int kBetweenTouches = 60;                   // frames
+constexpr int kBetweenTouches = 60;                  // frames
 
 class Witness : public Object {
  public:
@@ -64,7 +64,8 @@ bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFi
   auto* home = engine.scene.Find<BaseMainMenu>();
   AccountViewModel& account = GameManager::Instance()->Account();
 
-  const bool isReady = FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
+  const bool isReady =
+      FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
   // Again and again, since a table that is laid out anew has given back its chips.
   const auto isPlayed = [&, frame = 0]() mutable {
     if (frame++ % kBetweenTouches == 0) TouchHint(*home);

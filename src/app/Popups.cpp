@@ -42,7 +42,8 @@ void RegisterPopups() {
       {"Settings", BuildSettings},
       {"Store", BuildStore},
   };
-  for (const auto& [name, build] : popups) Templates::Get().Register(std::string("Prefabs/Menu/") + name, build);
+  for (const auto& [name, build] : popups)
+    Templates::Get().Register(std::string("Prefabs/Menu/") + name, build);
 }
 
 }  // namespace gems

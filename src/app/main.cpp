@@ -18,7 +18,8 @@ namespace {
 std::string DataFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
   const char* home = std::getenv("HOME");
-  const std::filesystem::path folder = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
+  const std::filesystem::path folder =
+      data && *data ? data : std::string(home ? home : ".") + "/.local/share";
   return folder / "gems";
 }
 

@@ -19,9 +19,8 @@ void BuildOutcomesPage(Node& page) {
   int count = 0;
   for (const auto& [name, title, outcome] : kOutcomes) {
     const Vec2 at{32 + 518 * static_cast<float>(count % 2), 1440 + 140 * static_cast<float>(count / 2)};
-    Plain(page, At(at.x, at.y, 498, 120), name).onClick.Add(picture, [show, title = title, outcome = outcome] {
-      show(outcome, title);
-    });
+    Plain(page, At(at.x, at.y, 498, 120), name)
+        .onClick.Add(picture, [show, title = title, outcome = outcome] { show(outcome, title); });
     ++count;
   }
   show(RoundOutcome::Won, "");

@@ -101,7 +101,8 @@ void BuildRoundPage(Node& page) {
   Node& moving = AddBody(page, "Moving", Place::Bottom({0, 760}, {500, 130}), 44, Bodies::Card);
   Label(moving, Place::Center({}, {440, 80}), "Makes room");
   panel.movers.emplace_back(Moves(
-      moving, [](Node& betting) { betting.SetScale(0.8f); }, [](Node& inRound) { inRound.SetAnchoredY(520); }));
+      moving, [](Node& betting) { betting.SetScale(0.8f); },
+      [](Node& inRound) { inRound.SetAnchoredY(520); }));
 }
 
 }  // namespace gems::demo

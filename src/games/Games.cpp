@@ -71,7 +71,8 @@ const std::vector<Game>& Games() {
 
 std::vector<TarvoApp> PlayableEditions() {
   std::vector<TarvoApp> editions;
-  for (const Game& game : Games()) editions.insert(editions.end(), game.kind.editions.begin(), game.kind.editions.end());
+  for (const Game& game : Games())
+    editions.insert(editions.end(), game.kind.editions.begin(), game.kind.editions.end());
   return editions;
 }
 

@@ -33,6 +33,7 @@ TEST_F(AchievementTest, CountWhatTheyAreAbout) {
   using Detail = AchievementDetailType;
   Open("limbo");
   const Case cases[] = {
+      // clang-format off
       {"a count", {.target = 10}, 0, {}, 10},
       {"an amount", {.target = 1000, .progressType = Progress::Amount}, 0, {.Amount = 250}, 25},
       {"the best so far stays", {.target = 5000, .progressType = Progress::Progress}, 40, {.Amount = 1500}, 40},
@@ -41,6 +42,7 @@ TEST_F(AchievementTest, CountWhatTheyAreAbout) {
       {"too small a win", {.detailType = Detail::Multiplier, .detailValue = 10}, 0, {.Multiplier = 9.9f}, 0},
       {"good enough a place", {.detailType = Detail::LeaderboardRank, .detailValue = 9}, 0, {.Rank = 9}, 100},
       {"a place too low", {.detailType = Detail::LeaderboardRank, .detailValue = 9}, 0, {.Rank = 10}, 0},
+      // clang-format on
   };
   for (const Case& row : cases) {
     Achievement achievement(row.model);

@@ -10,10 +10,14 @@ namespace {
 
 std::string Record(const std::string& ranges, const std::string& sides = "1.95, 1.95") {
   return R"({"bets": [20, 50, 100], "segments": [{"win_chance_on_sides": 1, "free_range_bet_count": 4, "deal_time": 150,
-             "multipliers_of_sides": [)" + sides + R"(], "range_bets": [)" + ranges + "]}]}";
+             "multipliers_of_sides": [)" +
+         sides + R"(], "range_bets": [)" + ranges + "]}]}";
 }
 std::string Range(int min, int max, float multiplier, float probability = 0) {
-  return "{" + Format(R"("min": {0}, "max": {1}, "multiplier": {2}, "probability": {3})", min, max, multiplier, probability) + "}";
+  return "{" +
+         Format(R"("min": {0}, "max": {1}, "multiplier": {2}, "probability": {3})", min, max, multiplier,
+                probability) +
+         "}";
 }
 // All rounds end in the range with that index.
 std::string RecordFor(int drawn) {
@@ -61,11 +65,8 @@ TEST(AndarBaharRulesTest, TheLastCardDecidesWhatIsPaid) {
     float multiplier;
   } kCases[] = {
       {{100, 0, 0, 20}, 7, 283, 6.35f},  // 195 and 88
-      {{100, 0, 0, 20}, 8, 88, 4.4f},
-      {{100, 0, 0, 20}, 11, 195, 1.95f},
-      {{0, 25}, 2, 49, 1.95f},  // 48.75
-      {{20, 20, 20}, 1, 109, 5.45f},
-      {{0, 100, 100}, 9, 0, 0},
+      {{100, 0, 0, 20}, 8, 88, 4.4f},   {{100, 0, 0, 20}, 11, 195, 1.95f}, {{0, 25}, 2, 49, 1.95f},  // 48.75
+      {{20, 20, 20}, 1, 109, 5.45f},    {{0, 100, 100}, 9, 0, 0},
   };
   for (const auto& row : kCases) {
     auto options = AndarBaharOptions(model.Segments.front());
@@ -83,7 +84,8 @@ TEST(AndarBaharRulesTest, ChipsComeBackOnlyBeforeTheirRangesAreReached) {
     auto options = AndarBaharOptions(segment);
     options[static_cast<size_t>(option)].PlaceBet(50);
     for (int count = 0; count < 49; ++count) {
-      EXPECT_EQ(CanStopAndarBahar(options, segment, count), count <= lastCard) << "option " << option << ", card " << count;
+      EXPECT_EQ(CanStopAndarBahar(options, segment, count), count <= lastCard)
+          << "option " << option << ", card " << count;
     }
   }
 }
@@ -92,11 +94,13 @@ TEST(AndarBaharRulesTest, ChipsComeBackOnlyBeforeTheirRangesAreReached) {
 TEST(AndarBaharOddsTest, EveryFieldPaysBackItsShare) {
   Engine engine{{}};
   Random::Default().Seed(1);
-  const auto model = FromJson<AndarBaharModel>(engine.resources.Read("config/andarbahar/game_machine_model.json"));
+  const auto model =
+      FromJson<AndarBaharModel>(engine.resources.Read("config/andarbahar/game_machine_model.json"));
   const AndarBaharSegmentModel& segment = model.Segments.front();
   const auto options = AndarBaharOptions(segment);
-  constexpr std::pair<double, double> kRanges[] = {{0.949, 0.015}, {0.955, 0.017}, {0.930, 0.020}, {0.927, 0.017},
-                                                   {0.915, 0.034}, {0.925, 0.045}, {0.950, 0.065}, {0.960, 0.101}};
+  constexpr std::pair<double, double> kRanges[] = {{0.949, 0.015}, {0.955, 0.017}, {0.930, 0.020},
+                                                   {0.927, 0.017}, {0.915, 0.034}, {0.925, 0.045},
+                                                   {0.950, 0.065}, {0.960, 0.101}};
   constexpr int kRounds = 100'000;
   for (const AndarBaharSide side : {AndarBaharSide::Andar, AndarBaharSide::Bahar}) {
     AndarBaharDraws draws(segment, 0);
@@ -159,11 +163,13 @@ TEST_F(AndarBaharTest, ARoundEndsWithTheCardOfTheSameRank) {
   Bet("100", kAndar);
   Bet("20", "6 - 10");
   seat.Tap("Play");
-  for (int i = 0; i < 1200 && menu->CurrentState() != MultiBetMenuStates::Result; ++i) app->engine.Frame(1.0 / 60);
+  for (int i = 0; i < 1200 && menu->CurrentState() != MultiBetMenuStates::Result; ++i)
+    app->engine.Frame(1.0 / 60);
   EXPECT_TRUE(CardCount() == 7 || CardCount() == 9) << CardCount();
   const auto& cards = menu->machine->dealer->dealtCards();
   for (size_t i = 1; i < cards.size(); ++i) {
-    EXPECT_EQ(Cards::RankOf(cards[i]->Id()) == Cards::RankOf(cards[0]->Id()), i + 1 == cards.size()) << "card " << i;
+    EXPECT_EQ(Cards::RankOf(cards[i]->Id()) == Cards::RankOf(cards[0]->Id()), i + 1 == cards.size())
+        << "card " << i;
   }
   CloseResult("Collect");
   EXPECT_EQ(Gems(), gems - 120 + 283);
@@ -253,7 +259,8 @@ TEST_F(AndarBaharTest, AShuffleBetweenTwoRoundsBeginsAFreshDeal) {
 
 TEST_F(AndarBaharTest, AVideoThatFailsLetsTheDealGoOn) {
   OpenTable(1);
-  for (const auto& [trouble, button] : {std::pair{AdvertTrouble::Close, "Shuffle"}, {AdvertTrouble::Fail, "Stop and bet again"}}) {
+  for (const auto& [trouble, button] :
+       {std::pair{AdvertTrouble::Close, "Shuffle"}, {AdvertTrouble::Fail, "Stop and bet again"}}) {
     const int64_t gems = Gems();
     Bet("20", kAndar);
     seat.Tap("Play");
@@ -295,7 +302,8 @@ TEST_F(AndarBaharTest, AVideoOpensARangeForGood) {
   seat.Wait(10);
   const int64_t gems = Gems();
   seat.Tap("Lock#1");
-  for (int i = 0; i < 60 && AppContext::Get().account->IndividualBetOptionUnlockMask() == 0; ++i) seat.Wait(1);
+  for (int i = 0; i < 60 && AppContext::Get().account->IndividualBetOptionUnlockMask() == 0; ++i)
+    seat.Wait(1);
   EXPECT_EQ(AppContext::Get().account->IndividualBetOptionUnlockMask(), 8);
   seat.Wait(1);
   EXPECT_EQ(Gems(), gems);

@@ -51,8 +51,9 @@ TEST_F(BlackjackRulesTest, HandsAgainstTheDealer) {
     std::vector<int> hand, dealer;
     BlackjackHandResult result;
   } rows[] = {
-      {{1, 13}, {10, 10}, Blackjack}, {{1, 13}, {1, 12}, Push}, {{7, 7, 7}, {1, 10}, Lose}, {{10, 6, 10}, {10, 6, 10}, Lose},
-      {{10, 2}, {10, 6, 10}, Win},    {{10, 9}, {10, 9}, Push}, {{1, 1, 9}, {10, 10}, Win}, {{1, 6, 10}, {10, 8}, Lose},
+      {{1, 13}, {10, 10}, Blackjack},   {{1, 13}, {1, 12}, Push},    {{7, 7, 7}, {1, 10}, Lose},
+      {{10, 6, 10}, {10, 6, 10}, Lose}, {{10, 2}, {10, 6, 10}, Win}, {{10, 9}, {10, 9}, Push},
+      {{1, 1, 9}, {10, 10}, Win},       {{1, 6, 10}, {10, 8}, Lose},
   };
   for (const auto& row : rows) {
     EXPECT_EQ(ResultAgainst(HandOf(row.dealer), HandOf(row.hand)), row.result)
@@ -76,7 +77,7 @@ TEST_F(BlackjackRulesTest, OthersAndTheDealerPlayByTheirRules) {
     std::vector<int> hand;
     int dealersRank;
     bool stands;
-  } rows[] = {{{1, 6}, 6, false}, {{1, 7}, 10, true}, {{10, 2}, 4, true},      {{10, 2}, 7, false},
+  } rows[] = {{{1, 6}, 6, false},  {{1, 7}, 10, true},      {{10, 2}, 4, true}, {{10, 2}, 7, false},
               {{10, 2}, 1, false}, {{10, 6}, kNone, false}, {{10, 7}, 1, true}, {{5, 6}, 5, false}};
   for (const auto& row : rows) {
     std::optional<int> card;
@@ -93,7 +94,8 @@ TEST_F(BlackjackRulesTest, CardsAreChosenAsTheProfileSays) {
   const auto draws = [&](std::vector<float> modes, std::vector<int> hand, bool isDealer) {
     BlackjackCardSelector selector({.ModeProbabilities = std::move(modes)});
     std::vector<int> ranks;
-    for (int i = 0; i < 300; ++i) ranks.push_back(Cards::RankOf(selector.SelectCard(shoe, HandOf(hand), isDealer)));
+    for (int i = 0; i < 300; ++i)
+      ranks.push_back(Cards::RankOf(selector.SelectCard(shoe, HandOf(hand), isDealer)));
     std::ranges::sort(ranks);
     ranks.erase(std::ranges::unique(ranks).begin(), ranks.end());
     return ranks;
@@ -113,7 +115,9 @@ TEST_F(BlackjackRulesTest, CardsAreChosenAsTheProfileSays) {
 
 using Strategy = BlackjackAction (*)(const BlackjackHand& hand, int dealersCard, bool canSplit);
 
-BlackjackAction AsBots(const BlackjackHand& hand, int dealersCard, bool) { return BotDecision(hand, dealersCard); }
+BlackjackAction AsBots(const BlackjackHand& hand, int dealersCard, bool) {
+  return BotDecision(hand, dealersCard);
+}
 BlackjackAction AsDealer(const BlackjackHand& hand, int, bool) { return DealerDecision(hand); }
 
 // As the usual tables say.
@@ -124,13 +128,17 @@ BlackjackAction AsWellAsPossible(const BlackjackHand& hand, int dealersCard, boo
   const auto against = [dealer](int from, int to) { return dealer >= from && dealer <= to; };
   if (canSplit && hand.CanSplit()) {
     const int card = hard / 2;
-    if (card == 1 || card == 8 || (card == 9 && against(2, 9) && dealer != 7) || (card == 4 && against(5, 6)) ||
-        (card == 6 && against(2, 6)) || ((card == 7 || card == 2 || card == 3) && against(2, 7))) {
+    if (card == 1 || card == 8 || (card == 9 && against(2, 9) && dealer != 7) ||
+        (card == 4 && against(5, 6)) || (card == 6 && against(2, 6)) ||
+        ((card == 7 || card == 2 || card == 3) && against(2, 7))) {
       return Split;
     }
   }
   const bool isSoft = hard != best;
-  const bool isDoubled = isSoft ? (best <= 18 && against(best >= 17 ? 3 : best >= 15 ? 4 : 5, 6))
+  const bool isDoubled = isSoft ? (best <= 18 && against(best >= 17   ? 3
+                                                         : best >= 15 ? 4
+                                                                      : 5,
+                                                         6))
                                 : (hard == 11 && against(2, 10)) || (hard == 10 && against(2, 9)) ||
                                       (hard == 9 && against(3, 6));
   if (isDoubled && hand.CanDoubleDown()) return DoubleDown;

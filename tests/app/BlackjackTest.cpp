@@ -18,12 +18,14 @@ struct BlackjackTest : PlayedApp {
 
   static std::string Stacked(const std::vector<int>& ranks) {
     std::string cards;
-    for (const int rank : ranks) cards += (cards.empty() ? "" : ", ") + std::to_string(Cards::Of(rank, CardSuit::Clubs));
+    for (const int rank : ranks)
+      cards += (cards.empty() ? "" : ", ") + std::to_string(Cards::Of(rank, CardSuit::Clubs));
     return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + cards + "]}";
   }
   void OpenTable(const std::vector<int>& dealers, const std::vector<int>& own) {
     SetRemote({{"game_machine_model", R"({"segments": [{"bets": [100], "risks": [{"boards": [{"round_models":
-        [{"probability": 1, "profiles": [)" + Stacked(dealers) + "," + Stacked(own) + "]}]}]}]}]}"}});
+        [{"probability": 1, "profiles": [)" +
+                                          Stacked(dealers) + "," + Stacked(own) + "]}]}]}]}]}"}});
     Open("blackjack");
     menu = app->engine.scene.Find<BlackjackMenu>();
   }
@@ -60,7 +62,8 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
     }
     seat.Until(round.title, 15);
     seat.Wait(0.8);
-    EXPECT_EQ(app->engine.scene.Find<ResultMenu>()->picture->amount->text->text(), round.amount) << round.title;
+    EXPECT_EQ(app->engine.scene.Find<ResultMenu>()->picture->amount->text->text(), round.amount)
+        << round.title;
     seat.Wait(2);
     EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main) << "it goes on by itself";
     EXPECT_EQ(Gems(), gems + round.change) << round.title << " " << round.amount;
@@ -102,9 +105,10 @@ TEST_F(BlackjackTest, OthersHearOfEachStep) {
   UntilAsked();
   seat.Tap("Double");
   seat.Until("Collect", 15);
-  EXPECT_EQ(report.heard,
-            "spent 100\nplay 100\nrunning true\nturn 1\nturn 2\nspent 100\nturn 3\nturn 4\nresolved 400\nturn 0\n"
-            "finish 400\nmultiplier 4\n");
+  EXPECT_EQ(
+      report.heard,
+      "spent 100\nplay 100\nrunning true\nturn 1\nturn 2\nspent 100\nturn 3\nturn 4\nresolved 400\nturn 0\n"
+      "finish 400\nmultiplier 4\n");
 }
 
 // The shoe is empty, which no rule allows for.

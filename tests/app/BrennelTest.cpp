@@ -22,9 +22,10 @@ struct BrennelTest : PlayedApp {
           R"({0}{{"id": {1}, "multiplier": 2.4, "golden_goal_multiplier": 3.6, "win_probability": {2}}})",
           id > 0 ? ", " : "", id, probability);
     }
-    SetRemote({{"streak_bar_model", bar},
-               {"brennel_model",
-                R"({"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)" + points + "]}]}]}]}"}});
+    SetRemote(
+        {{"streak_bar_model", bar},
+         {"brennel_model", R"({"bets": [100, 200], "segments": [{"boards": [{"risks": [{"shoot_points": [)" +
+                               points + "]}]}]}]}"}});
     PlayedApp::Open("brennel");
   }
   void ShootAt(int point) { Machine().shootPoints[static_cast<size_t>(point)]->OnShoot(); }
@@ -167,7 +168,8 @@ TEST_F(BrennelTest, ABoostGoesOnWhileABallFliesUnderAnotherScreen) {
   Open(0);
   const auto start = [this] {
     Raise(FreezeStateChangedEvent{.IsActive = true});
-    for (double left = (*AppContext::Get().configs)->FreezeModel.DurationMs / 1000.0; left > 0.5; left -= 0.1) seat.Wait(0.1);
+    for (double left = (*AppContext::Get().configs)->FreezeModel.DurationMs / 1000.0; left > 0.5; left -= 0.1)
+      seat.Wait(0.1);
   };
   start();
   MenuManager::Navigate(MenuType::Settings);

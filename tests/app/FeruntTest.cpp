@@ -154,7 +154,8 @@ TEST_F(FeruntTest, EveryRowHasItsBombs) {
 double BestPlay(const FeruntBoardModel& tower, const FeruntRiskModel& risk, double offered, int rows = 0,
                 int exploded = 0) {
   if (rows == tower.RowCount) return risk.ChanceModel.Multipliers.back();
-  const double safe = static_cast<double>(tower.ColumnCount - risk.MineCountByRow) / (tower.ColumnCount - exploded);
+  const double safe =
+      static_cast<double>(tower.ColumnCount - risk.MineCountByRow) / (tower.ColumnCount - exploded);
   double goOn = safe * BestPlay(tower, risk, offered, rows + 1);
   if (safe < 1) goOn += (1 - safe) * offered * BestPlay(tower, risk, offered, rows, exploded + 1);
   return std::max<double>(rows == 0 ? 0 : risk.ChanceModel.Multipliers[static_cast<size_t>(rows) - 1], goOn);

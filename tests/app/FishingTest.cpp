@@ -50,7 +50,8 @@ TEST_F(FishingTest, AKillNeitherSavesNorCostsAnything) {
     double thrown;  // seconds before the catch; 0: none
     double waited;
     int64_t lost;
-  } kCases[] = {{"the fish pulls", 0, 1.5, 0}, {"it is caught", 1, 0.1, -21}, {"it has got away", 0, 3.2, 20}};
+  } kCases[] = {
+      {"the fish pulls", 0, 1.5, 0}, {"it is caught", 1, 0.1, -21}, {"it has got away", 0, 3.2, 20}};
   for (const auto& each : kCases) {
     SCOPED_TRACE(each.about);
     const int64_t gems = Gems();

@@ -198,13 +198,14 @@ TEST(ClimbTest, ReachesItsEndPointsInTime) {
 
 TEST(FlightModelTest, RefusesWhatCantBePlayed) {
   const auto board = [](const char* highest, const char* band, const char* longest = "4000") {
-    return std::string(R"({"ease_array": [1], "max_time_ms": )") + longest + R"(, "max_multiplier": )" + highest +
-           R"(, "flight_data": [{)" + band + "}]}";
+    return std::string(R"({"ease_array": [1], "max_time_ms": )") + longest + R"(, "max_multiplier": )" +
+           highest + R"(, "flight_data": [{)" + band + "}]}";
   };
   EXPECT_NO_THROW(FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 1, "max_multiplier": 3)")));
   EXPECT_ANY_THROW(FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 3, "max_multiplier": 1)")));
   EXPECT_ANY_THROW(FromJson<FlightBoardModel>(board("1", R"("min_multiplier": 1, "max_multiplier": 3)")));
-  EXPECT_ANY_THROW(FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 1, "max_multiplier": 3)", "2147483647")));
+  EXPECT_ANY_THROW(
+      FromJson<FlightBoardModel>(board("5", R"("min_multiplier": 1, "max_multiplier": 3)", "2147483647")));
 }
 
 // What is paid back to a player who always cashes out at the same multiplier, over a hundred thousand rounds

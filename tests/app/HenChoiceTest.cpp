@@ -12,8 +12,9 @@ struct HenChoice : PlayedApp {
   void OpenMorvane() {
     Open("morvane");
     seat.Wait(10);
-    std::erase_if(GameConfigs::Instance()->AutoLB,
-                  [](const AutoPopupUserData& popup) { return popup.Reason != AutoLBReason::CharacterSelection; });
+    std::erase_if(GameConfigs::Instance()->AutoLB, [](const AutoPopupUserData& popup) {
+      return popup.Reason != AutoLBReason::CharacterSelection;
+    });
     menu = app->engine.scene.Find<FlightMenu>();
   }
   int WhoFlies() const { return menu->machine->character->Data.Id; }

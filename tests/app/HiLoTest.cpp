@@ -16,10 +16,11 @@ struct HiLoTest : PlayedApp {
                                 Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
     Random::Default().Seed(1);
     ServiceSwitches::Get().remoteValues["hilo_model"] = Json::Parse(
-        R"({"rtp": 1e9, "max_probability": 1, "bets": [20], "segments": [{"boards": [{"card_count": )" + std::to_string(guesses) +
-        R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" + std::to_string(skips) + "}]}]}]}");
+        R"({"rtp": 1e9, "max_probability": 1, "bets": [20], "segments": [{"boards": [{"card_count": )" +
+        std::to_string(guesses) + R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" +
+        std::to_string(skips) + "}]}]}]}");
     seat.Until("Play", 10);
-    seat.Wait(10);                            // until there are adverts
+    seat.Wait(10);  // until there are adverts
     menu = app->engine.scene.Find<HiloMenu>();
   }
   void Play() {

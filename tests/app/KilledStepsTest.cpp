@@ -14,16 +14,18 @@ struct KilledStepsTest : PlayedApp {
       steps += R"({"lane_by_risk": [{"multiplier": )" + std::to_string(multiplier) + R"(, "probability": )" +
                (safe-- > 0 ? "1" : "0") + "}]}";
     }
-    SetRemote({{record, R"({"bets": [100], "finish_show_chance": 1, "roads": [{"chance_items": [)" + steps + "]}]}"}});
+    SetRemote({{record, R"({"bets": [100], "finish_show_chance": 1, "roads": [{"chance_items": [)" + steps +
+                            "]}]}"}});
   }
 };
 
 // Whoever loses his phone in the middle of a round gets what he could have taken at that moment: no more, and
 // only once.
 TEST_F(KilledStepsTest, WhatARoundWasWorthIsPaidAtTheNextStart) {
-  using Moves = std::vector<std::pair<const char*, double>>;  // what is tapped, and how long the player waits then
-  const std::initializer_list<float> kSword{1.09f, 1.23f, 1.4f, 1.6f, 1.81f}, kTower{1.03f, 1.1f, 1.19f, 1.28f},
-      kTosses{1.92f, 3.84f, 7.68f, 15.36f, 30.72f};
+  using Moves =
+      std::vector<std::pair<const char*, double>>;  // what is tapped, and how long the player waits then
+  const std::initializer_list<float> kSword{1.09f, 1.23f, 1.4f, 1.6f, 1.81f},
+      kTower{1.03f, 1.1f, 1.19f, 1.28f}, kTosses{1.92f, 3.84f, 7.68f, 15.36f, 30.72f};
   const struct {
     const char* moment;
     const char *edition, *record;
@@ -32,6 +34,7 @@ TEST_F(KilledStepsTest, WhatARoundWasWorthIsPaidAtTheNextStart) {
     Moves moves;
     int64_t pays;
   } kCases[] = {
+      // clang-format off
       {"the panel makes room", "forge", "game_machine_model", kSword, 5, {{"Play", 0.1}}, 100},
       {"the panel makes room", "glendor", "glendor_model", kTower, 4, {{"Play", 0.1}}, 100},
       {"no call yet", "dravik", "dravik_model", kTosses, 5, {{"Play", 1}}, 100},
@@ -45,6 +48,7 @@ TEST_F(KilledStepsTest, WhatARoundWasWorthIsPaidAtTheNextStart) {
       {"the video was watched", "glendor", "glendor_model", kTower, 2,
        {{"Play", 1.3}, {"Go", 1.3}, {"Go", 3}, {"Watch a video", 6}}, 110},
       {"two right calls", "dravik", "dravik_model", kTosses, 5, {{"Play", 1}, {"Heads", 3.6}, {"Tails", 3.6}}, 384},
+      // clang-format on
   };
   for (const auto& [moment, edition, record, road, safe, moves, pays] : kCases) {
     SetUp();

@@ -27,7 +27,8 @@ struct LobbyTest : PlayedApp {
   static void OfferInTurn(std::initializer_list<AutoLBReason> reasons) {
     auto& popups = GameConfigs::Instance()->AutoLB;
     popups.clear();
-    for (const AutoLBReason reason : reasons) popups.push_back({.Reason = reason, .Type = AutoLBReadyType::PlayCount});
+    for (const AutoLBReason reason : reasons)
+      popups.push_back({.Reason = reason, .Type = AutoLBReadyType::PlayCount});
   }
 };
 
@@ -82,8 +83,8 @@ TEST_F(LobbyTest, AVideoBeginsARoundThatCostsNothing) {
 }
 
 TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
-  OfferInTurn({AutoLBReason::RemoveAds, AutoLBReason::MoreApps, AutoLBReason::LevelUp, AutoLBReason::LuckyChest,
-               AutoLBReason::Leaderboard});
+  OfferInTurn({AutoLBReason::RemoveAds, AutoLBReason::MoreApps, AutoLBReason::LevelUp,
+               AutoLBReason::LuckyChest, AutoLBReason::Leaderboard});
   const auto next = [&] {
     seat.Wait(2);
     const MenuType shown = MenuManager::Service().CurrentMenu();
@@ -304,7 +305,8 @@ TEST_F(LobbyTest, EveryEditionCanBeShownToPlayersOfTheOthers) {
   for (const TarvoApp edition : PlayableEditions()) {
     items += fmt::format(R"({}{{"bundle": "{}"}})", items.empty() ? "" : ", ", EditionName(edition));
   }
-  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [], "more_apps_model": {"items": [)" << items << "]}}";
+  std::ofstream(folder + "/remote.json")
+      << R"({"auto_lb": [], "more_apps_model": {"items": [)" << items << "]}}";
   Kill();
   Open("limbo");
   MenuManager::Navigate(MenuType::MoreApps);

@@ -11,7 +11,8 @@ using OffscreenRoundTest = PlayedApp;
 // One of each kind: with a single button, with decisions, without a button, and tables that want a chip first.
 TEST_F(OffscreenRoundTest, EndsWithAPictureInEveryKindOfGame) {
   Display display({.width = 270, .height = 480, .inMemory = true});
-  for (const TarvoApp edition : {TarvoApp::Limbo, TarvoApp::Mines, TarvoApp::Quistal, TarvoApp::SicBo, TarvoApp::Zanteo}) {
+  for (const TarvoApp edition :
+       {TarvoApp::Limbo, TarvoApp::Mines, TarvoApp::Quistal, TarvoApp::SicBo, TarvoApp::Zanteo}) {
     const std::string picture = folder + "/" + EditionName(edition) + ".png";
     app = std::make_unique<App>(edition, Engine::Options{});  // as a newcomer sees it
     EXPECT_TRUE(PlayOffscreenRound(*app, display, picture)) << EditionName(edition);

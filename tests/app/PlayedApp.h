@@ -39,7 +39,8 @@ struct PlayedApp : testing::Test {
   }
   // Up to the home screen, which is ready to play.
   void Open(std::string_view edition, int64_t utcNowMs = 1'767'225'600'000) {
-    app = std::make_unique<App>(*FindEdition(edition), Engine::Options{.dataFolder = folder, .utcNowMs = utcNowMs});
+    app = std::make_unique<App>(*FindEdition(edition),
+                                Engine::Options{.dataFolder = folder, .utcNowMs = utcNowMs});
     Random::Default().Seed(++_starts);
     seat.Until("Play", 10);
     seat.Wait(0.5);

@@ -72,13 +72,15 @@ TEST_F(PlinkoTest, SquareBoardsGrowOnLongPhonesWithoutCoveringButtons) {
     const Node& screen = *app->engine.scene.root().Descendant("Main");
     const auto board = [&] { return screen.Descendant("Pegs")->RectIn(screen); };
     const float usualWidth = board().size().x;
-    for (const auto& [height, growth] : {std::pair{1920, 1.0f}, {2160, 1.05f}, {2400, 1.34f}, {2640, 1.34f}, {1920, 1.0f}}) {
+    for (const auto& [height, growth] :
+         {std::pair{1920, 1.0f}, {2160, 1.05f}, {2400, 1.34f}, {2640, 1.34f}, {1920, 1.0f}}) {
       seat.Resize(1080, height);
       seat.Wait(0.1);
       EXPECT_GE(board().size().x, growth * usualWidth - 0.1f) << height;
       for (const char* column : {"LobbyColumn", "BoostColumn", "WinHistory"}) {
         for (const Node* button : screen.Child(column)->children()) {
-          EXPECT_FALSE(button->RectIn(screen).Overlaps(board())) << edition << " " << height << " " << button->name;
+          EXPECT_FALSE(button->RectIn(screen).Overlaps(board()))
+              << edition << " " << height << " " << button->name;
         }
       }
     }

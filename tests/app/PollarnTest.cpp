@@ -14,8 +14,10 @@ class Reports : public Object {
  public:
   std::string heard;
 
-  Reports() { Listen<GemSpentEvent, PlayEvent, GameStateChangedEvent, ChickenJumpEvent, ChickenDiedEvent,
-                     ChickenRestartEvent, ChickenRespawnEvent, FinishEvent, MachineReadyEvent>(); }
+  Reports() {
+    Listen<GemSpentEvent, PlayEvent, GameStateChangedEvent, ChickenJumpEvent, ChickenDiedEvent,
+           ChickenRestartEvent, ChickenRespawnEvent, FinishEvent, MachineReadyEvent>();
+  }
 
  private:
   template <typename... T>
@@ -47,11 +49,13 @@ struct PollarnTest : PlayedApp {
   void OpenRoad(const std::vector<Lane>& lanes, std::string_view rules = "", int64_t bet = 50) {
     std::string road;
     for (const Lane& lane : lanes) {
-      road += Format(R"({0}{{"lane_by_risk": [{{"multiplier": {1}, "probability": {2}, "golden_hay_probability": {3}}}]}})",
-                     road.empty() ? "" : ", ", lane.multiplier, lane.isSafe ? 1 : 0, lane.hay);
+      road += Format(
+          R"({0}{{"lane_by_risk": [{{"multiplier": {1}, "probability": {2}, "golden_hay_probability": {3}}}]}})",
+          road.empty() ? "" : ", ", lane.multiplier, lane.isSafe ? 1 : 0, lane.hay);
     }
     SetRemote({{"pollarn_model_v2", Format(R"({{"bets": [{0}], "roads": [{{"chance_items": [{1}]}}], )"
-                                           R"("finish_show_chance": 0{2}}})", bet, road, rules)}});
+                                           R"("finish_show_chance": 0{2}}})",
+                                           bet, road, rules)}});
     Open(edition);
   }
   void Again() { Open(edition); }
@@ -155,7 +159,9 @@ TEST_F(PollarnTest, APhoneThatDiesGivesBackWhatCouldBeTaken) {
 TEST_F(PollarnTest, AFingerOnTheRoadChangesNoJump) {
   OpenRoad(std::vector<Lane>(16, Lane{2}));
   for (int lane = 0; lane < 4; ++lane) Go();
-  const auto stands = [&] { return std::pair{Machine().ChickenPosition().y, Machine().scroll->content->anchoredPosition().y}; };
+  const auto stands = [&] {
+    return std::pair{Machine().ChickenPosition().y, Machine().scroll->content->anchoredPosition().y};
+  };
   const auto before = stands();
   TouchInput& touch = app->engine.touch;
   touch.Down(1, {0, 0});
@@ -256,13 +262,15 @@ TEST(PollarnRecordTest, RoadsThatNobodyCouldCrossAreRefused) {
   const string lane = R"({"multiplier": 2, "probability": 0.5})";
   const auto step = [](const string& lanes) { return R"({"lane_by_risk": [)" + lanes + "]}"; };
   const auto road = [](const string& steps) { return R"([{"chance_items": [)" + steps + "]}]"; };
-  const auto read = [](const string& roads) { return FromJson<PollarnModel>(R"({"bets": [1], "roads": )" + roads + "}"); };
+  const auto read = [](const string& roads) {
+    return FromJson<PollarnModel>(R"({"bets": [1], "roads": )" + roads + "}");
+  };
   EXPECT_EQ(read(road(step(lane))).Roads.size(), 1u);
   string tooLong = step(lane);
   for (int i = 0; i < 150; ++i) tooLong += "," + step(lane);
-  for (const string& roads :
-       {string("[]"), string("[null]"), road(""), road("null"), road(tooLong), road(step("")),
-        road(step(lane + "," + lane + "," + lane + "," + lane)), road(step(R"({"multiplier": 2, "probability": 1.1})"))}) {
+  for (const string& roads : {string("[]"), string("[null]"), road(""), road("null"), road(tooLong),
+                              road(step("")), road(step(lane + "," + lane + "," + lane + "," + lane)),
+                              road(step(R"({"multiplier": 2, "probability": 1.1})"))}) {
     EXPECT_ANY_THROW(read(roads)) << roads.substr(0, 80);
   }
 }
@@ -272,8 +280,8 @@ TEST(PollarnRecordTest, RoadsThatNobodyCouldCrossAreRefused) {
 TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
   constexpr struct {
     int strategy;
-    const char* offer;   // none: it is lost
-    int64_t canTake;     // after the video; 0: the round has ended
+    const char* offer;  // none: it is lost
+    int64_t canTake;    // after the video; 0: the round has ended
     int lane;
   } kCases[] = {{0, "", 0, 0},
                 {1, "Collect 150 anyway?", 0, 1},
@@ -281,7 +289,8 @@ TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
                 {3, "Get back up and save 100?", 100, 0},
                 {9, "Get back up and save 150?", 150, 1}};
   for (const auto& [strategy, offer, canTake, lane] : kCases) {
-    OpenRoad({{2}, {3, false}, {4}}, Format(R"(, "finish_show_chance": 1.1, "retry_strategy": {0})", strategy));
+    OpenRoad({{2}, {3, false}, {4}},
+             Format(R"(, "finish_show_chance": 1.1, "retry_strategy": {0})", strategy));
     seat.Wait(10);
     const int64_t before = Gems();
     Go();

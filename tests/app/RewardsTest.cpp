@@ -122,7 +122,8 @@ TEST_F(RewardsTest, EachBoughtTurnGoesAllTheWayRound) {
 // A bought turn stays the player's until there is something to win again.
 TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   const auto open = [this](int chance) {
-    OpenWith("special_wheel", fmt::format(R"({{"items": [{{"reward": {{"value": 2000}}, "chance": {}}}]}})", chance));
+    OpenWith("special_wheel",
+             fmt::format(R"({{"items": [{{"reward": {{"value": 2000}}, "chance": {}}}]}})", chance));
     Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
     Show(MenuType::FortuneWheel);
     seat.Tap("SPIN");
@@ -202,7 +203,8 @@ TEST_F(RewardsTest, ProgressThatCantBeLeavesSomethingToClaim) {
   for (const int last : {-20, INT_MIN, INT_MAX}) {
     SCOPED_TRACE(last);
     Set(PlayerDataKeys::EndlessChainUsage, ToJson(EndlessChainUsage{.LastClaimedStepIndex = last}));
-    EXPECT_EQ(std::ranges::count_if(Show(MenuType::EndlessChain).GetAllInChildren<EndlessChainItem>(), isOpen), 1);
+    EXPECT_EQ(
+        std::ranges::count_if(Show(MenuType::EndlessChain).GetAllInChildren<EndlessChainItem>(), isOpen), 1);
     Set(PlayerDataKeys::DailyRewardUsage, ToJson(DailyRewardUsage{.LastClaimedDayIndex = last}));
     Show(MenuType::DailyReward);
     seat.Tap("Day 1");

@@ -168,7 +168,8 @@ TEST_F(CardSafetyTest, DoubledInTime) {
     return R"({"mode_probabilities": [0, 0, 0, 1], "predefined_cards": [)" + std::string(cards) + "]}";
   };
   SetRemote({{"game_machine_model", R"({"segments": [{"bets": [100], "risks": [{"boards": [{"round_models":
-      [{"probability": 1, "profiles": [)" + stacked("9, 6") + "," + stacked("4, 5, 9") + "]}]}]}]}]}"}});
+      [{"probability": 1, "profiles": [)" +
+                                        stacked("9, 6") + "," + stacked("4, 5, 9") + "]}]}]}]}]}"}});
   Open(edition);
   Tap("Play");
   seat.Until("11", 10);
@@ -273,7 +274,8 @@ TEST_F(RoundSafetyTest, FewerRisksThanBefore) {
   app->engine.Quit();
   app.reset();
   app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
-  ServiceSwitches::Get().remoteValues["limbo_model"] = Json::Parse(R"({"bet_amounts": [10], "multiplier_speed": 1,
+  ServiceSwitches::Get().remoteValues["limbo_model"] =
+      Json::Parse(R"({"bet_amounts": [10], "multiplier_speed": 1,
       "segments": [{"models_by_risk": [{"boards": [{"target_multiplier": 3,
           "range_steps": [{"min": 1.5, "max": 3, "step": 0.5}],
           "limbo_data": [{"min_multiplier": 1, "max_multiplier": 4, "win_probability": 1}]}]}]}]})");

@@ -231,21 +231,11 @@ TEST_F(ScratchTest, EveryStakeBuysTheCardThatLiesThere) {
       ASSERT_EQ(Gems(), before);
       TouchInput& touch = app->engine.touch;
       switch (fingers.Whole(0, 7)) {
-        case 0:
-          Menu().ControlGroup().betController->pagingController->Next();
-          break;
-        case 1:
-          Menu().ControlGroup().betController->pagingController->Previous();
-          break;
-        case 2:
-          Raise(BoardIndexChangedEvent{.Index = fingers.Whole(0, 3)});
-          break;
-        case 3:
-          Raise(RiskFactorChangedEvent{.Index = fingers.Whole(0, 2)});
-          break;
-        case 4:
-          Menu().OnPlayButtonClick();
-          break;
+        case 0: Menu().ControlGroup().betController->pagingController->Next(); break;
+        case 1: Menu().ControlGroup().betController->pagingController->Previous(); break;
+        case 2: Raise(BoardIndexChangedEvent{.Index = fingers.Whole(0, 3)}); break;
+        case 3: Raise(RiskFactorChangedEvent{.Index = fingers.Whole(0, 2)}); break;
+        case 4: Menu().OnPlayButtonClick(); break;
         case 5:
           touch.Down(0, OnFoil({0.2f, 0.5f}));
           touch.Up(0, OnFoil({0.4f, 0.5f}));

@@ -7,9 +7,10 @@ namespace {
 
 // --- Rules
 
-std::string Record(const std::string& outcomes, const std::string& option = R"("type": "one", "multiplier": 1.9)") {
-  return R"({"bets": [20], "segments": [{"free_bet_count": 9, "multipliers": [{)" + option + R"(}], "diceChanceItems": [)" +
-         outcomes + "]}]}";
+std::string Record(const std::string& outcomes,
+                   const std::string& option = R"("type": "one", "multiplier": 1.9)") {
+  return R"({"bets": [20], "segments": [{"free_bet_count": 9, "multipliers": [{)" + option +
+         R"(}], "diceChanceItems": [)" + outcomes + "]}]}";
 }
 std::string Outcome(const std::string& faces, float probability) {
   return R"({"diceNumbers": [)" + faces + R"(], "winProbability": )" + std::to_string(probability) + "}";
@@ -49,7 +50,10 @@ TEST(SicBoRulesTest, TheDiceDecideWhatIsPaid) {
     int64_t reward;
   } kRolls[] = {
       {{4, 4, 2}, {Two, Four, AnyDouble, Small, Even}, {{Four, 25}}, 96},  // twice 47.5
-      {{3, 3, 3}, {Three, AnyDouble, AnyTriple}, {{Three, 20}, {AnyTriple, 20}, {AnyDouble, 20}, {Small, 20}}, 836},
+      {{3, 3, 3},
+       {Three, AnyDouble, AnyTriple},
+       {{Three, 20}, {AnyTriple, 20}, {AnyDouble, 20}, {Small, 20}},
+       836},
       {{1, 2, 6}, {One, Two, Six, AllDifferent, Small, Odd}, {{Big, 50}, {Even, 50}}, 0},
       {{6, 5, 6}, {Five, Six, AnyDouble, Big, Odd}, {{Big, 20}, {Odd, 20}}, 78},
   };
@@ -59,7 +63,8 @@ TEST(SicBoRulesTest, TheDiceDecideWhatIsPaid) {
     EXPECT_EQ(SicBoPayoutOf(options, dice).reward, reward);
     for (int i = 1; i <= kSicBoBetTypes; ++i) {
       const auto type = static_cast<SicBoBetType>(i);
-      EXPECT_EQ(HasSicBoOptionWon(options[static_cast<size_t>(i) - 1], type, dice), std::ranges::count(winners, type) > 0)
+      EXPECT_EQ(HasSicBoOptionWon(options[static_cast<size_t>(i) - 1], type, dice),
+                std::ranges::count(winners, type) > 0)
           << "option " << i << " with " << dice[0] << dice[1] << dice[2];
     }
   }
@@ -74,15 +79,16 @@ TEST(SicBoOddsTest, EveryFieldPaysBackItsShare) {
   auto options = SicBoOptions(segment);
   constexpr std::pair<double, double> kNumber{0.950, 0.012}, kSum{0.948, 0.009};
   constexpr std::pair<double, double> kShares[] = {
-      kNumber, kNumber, kNumber, kNumber, kNumber, kNumber, {0.944, 0.008}, {0.933, 0.010}, {0.944, 0.053},
-      kSum,    kSum,    kSum,    kSum};
+      kNumber,        kNumber,        kNumber, kNumber, kNumber, kNumber, {0.944, 0.008},
+      {0.933, 0.010}, {0.944, 0.053}, kSum,    kSum,    kSum,    kSum};
   constexpr int kRounds = 100'000;
   std::vector<double> paid(options.size());
   for (int i = 0; i < kRounds; ++i) {
     const SicBoDice dice = outcomes.Roll();
     for (size_t option = 0; option < options.size(); ++option) {
       for (const int result : SicBoResultsFor(static_cast<SicBoBetType>(option + 1), dice)) {
-        if (options[option].HasWon(result)) paid[option] += static_cast<double>(options[option].Multiplier()) / kRounds;
+        if (options[option].HasWon(result))
+          paid[option] += static_cast<double>(options[option].Multiplier()) / kRounds;
       }
     }
   }
@@ -149,7 +155,8 @@ TEST_F(SicBoTest, AVideoOpensAFieldForGood) {
   OpenTable();
   const int64_t gems = Gems();
   seat.Tap("Lock#3");  // after those of the last two numbers
-  for (int i = 0; i < 60 && AppContext::Get().account->IndividualBetOptionUnlockMask() == 0; ++i) seat.Wait(1);
+  for (int i = 0; i < 60 && AppContext::Get().account->IndividualBetOptionUnlockMask() == 0; ++i)
+    seat.Wait(1);
   EXPECT_EQ(AppContext::Get().account->IndividualBetOptionUnlockMask(), 1 << 7);
   seat.Wait(1);
   seat.Tap("Any double");

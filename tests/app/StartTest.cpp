@@ -38,7 +38,8 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
   Kill();
 
   app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
-  for (int frame = 0; frame < 60 && !app->engine.store->Has("remote_config_on_trial"); ++frame) seat.Wait(0.02);
+  for (int frame = 0; frame < 60 && !app->engine.store->Has("remote_config_on_trial"); ++frame)
+    seat.Wait(0.02);
   Kill();
 
   const struct {
@@ -62,7 +63,8 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
 }
 
 TEST_F(StartTest, NoSingleValueKeepsTheHomeScreenAway) {
-  std::ofstream(folder + "/remote.json") << R"({"is_auto_ad_enabled": "", "starting_chip": [], "tutorials": "x",
+  std::ofstream(folder + "/remote.json")
+      << R"({"is_auto_ad_enabled": "", "starting_chip": [], "tutorials": "x",
       "recommended_version": "none", "character_selection": {}, "auto_lb": [
       {"reason": "RecommendedVersion", "type": 7}, {"reason": "CharacterSelection", "type": "PlayCount"},
       {"reason": "FortuneWheel", "type": "PlayCount"}]})";
@@ -76,7 +78,8 @@ TEST_F(StartTest, NoSingleValueKeepsTheHomeScreenAway) {
 }
 
 TEST_F(StartTest, NoSingleValueKeepsTheRocketOnTheGround) {
-  std::ofstream(folder + "/remote.json") << R"({"rocket_flight_type": "", "vontra_background": [], "auto_lb": [],
+  std::ofstream(folder + "/remote.json")
+      << R"({"rocket_flight_type": "", "vontra_background": [], "auto_lb": [],
       "tutorials": {"tutorials_data": []}})";
   Open("flight");
   seat.Tap("Play");

@@ -132,7 +132,8 @@ TEST_F(TutorialTest, OtherScreensLieInFront) {
 TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   OpenAsNewcomer("plinko");
   seat.Tap("CloseTutorial");
-  const SelectionController& choice = *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
+  const SelectionController& choice =
+      *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
   const std::string moreRows = choice.boardSelector->Description(1);
   OfferTutorialsAfter(2);
   EXPECT_FALSE(SeesHand());
@@ -165,7 +166,8 @@ TEST_F(TutorialTest, NoChoiceIsShownThatABoostBlocks) {
       << R"({"tutorials": {"tutorials_data": [{"tutorial_type": "RiskSelection", "enabled": true}]}, "auto_lb": []})";
   Open("plinko");
   seat.Wait(2);
-  const SelectionController& choice = *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
+  const SelectionController& choice =
+      *app->engine.scene.Find<BaseMainMenu>()->ControlGroup().selectionController;
   Raise(ShieldEarnedEvent{});
   while (choice.RiskSelectorRoot()->Get<CanvasGroup>()->blocksTouches) seat.Wait(0.1);
   OfferTutorialsAfter(5);
@@ -177,7 +179,8 @@ TEST_F(TutorialTest, PlayCountsAreReadWithCare) {
   for (const char* count : {"null", R"("soon")", R"("5")", "5"}) {
     SCOPED_TRACE(count);
     std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": [
-        {"tutorial_type": "BoardSelection", "enabled": true, "properties": {"play_count": )" << count << R"(}},
+        {"tutorial_type": "BoardSelection", "enabled": true, "properties": {"play_count": )"
+                                           << count << R"(}},
         {"tutorial_type": "RiskSelection", "enabled": true}]}})";
     Open("plinko");
     seat.Wait(2);
@@ -252,10 +255,14 @@ TEST_F(TutorialTest, TablesAreExplainedBetByBet) {
                   {kWelcome, "Play"}}},
                 // Nothing is left for a second chip.
                 {"andarbahar",
-                 {{"Choose a chip", "1.000#2"}, {"Pick the side that will match this card", "BAHAR#2"}, {kWelcome, "Play"}},
+                 {{"Choose a chip", "1.000#2"},
+                  {"Pick the side that will match this card", "BAHAR#2"},
+                  {kWelcome, "Play"}},
                  1000},
                 {"zanteo",
-                 {{"Put a chip on your favourite", "Runner#1"}, {"Back a second one, too", "Runner#2"}, {kWelcome, "Play"}}}};
+                 {{"Put a chip on your favourite", "Runner#1"},
+                  {"Back a second one, too", "Runner#2"},
+                  {kWelcome, "Play"}}}};
   for (const auto& table : tables) {
     SCOPED_TRACE(table.edition);
     std::filesystem::remove_all(folder);
@@ -275,7 +282,8 @@ TEST_F(TutorialTest, TablesAreExplainedBetByBet) {
   // Every number waits for a video.
   std::filesystem::remove_all(folder);
   std::filesystem::create_directories(folder);
-  std::ofstream(folder + "/remote.json") << R"({"game_machine_model": {"bets": [20], "segments": [{"free_bet_count": 0,
+  std::ofstream(folder + "/remote.json")
+      << R"({"game_machine_model": {"bets": [20], "segments": [{"free_bet_count": 0,
       "multipliers": [{"type": "small", "multiplier": 1.95}]}]}})";
   Open("sicbo");
   seat.Until("Choose a chip", 5);
@@ -320,7 +328,8 @@ TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
   const std::string one = R"("first_step_tutorial_count": 1)";
   ASSERT_NE(model.find(one), std::string::npos);
   model.replace(model.find(one), one.size(), R"("first_step_tutorial_count": 2)");
-  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [{"reason": "Tutorial"}], "hilo_model": )" << model << "}";
+  std::ofstream(folder + "/remote.json")
+      << R"({"auto_lb": [{"reason": "Tutorial"}], "hilo_model": )" << model << "}";
   for (int i = 0; i < 3; ++i) {
     Open("hilo");
     EXPECT_EQ(Gems(), 1000);

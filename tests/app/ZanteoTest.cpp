@@ -106,7 +106,8 @@ struct ZanteoTest : PlayedApp {
   }
   std::string LeaderOnCards() {
     std::string leading;
-    for (const auto& button : Menu().betButtons) leading += static_cast<RaceBet&>(*button).lead->node().active() ? '1' : '0';
+    for (const auto& button : Menu().betButtons)
+      leading += static_cast<RaceBet&>(*button).lead->node().active() ? '1' : '0';
     return leading;
   }
 };
@@ -169,7 +170,8 @@ TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
     Kill();
     Open("lumbrix");
     const int64_t after = Gems();
-    EXPECT_TRUE(hasBegun ? std::ranges::count(possible, after) > 0 : after == before) << time << ": " << after - before;
+    EXPECT_TRUE(hasBegun ? std::ranges::count(possible, after) > 0 : after == before)
+        << time << ": " << after - before;
     Kill();
     Open("lumbrix");
     EXPECT_EQ(Gems(), after) << time;
@@ -179,7 +181,8 @@ TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
 
 TEST_F(ZanteoTest, TheRaceGoesOnBehindAnotherApp) {
   const auto gallops = [] {
-    return std::ranges::count(Audio::Get().sounds(), "GallopLoop", [](const auto& sound) { return sound.clip->name; });
+    return std::ranges::count(Audio::Get().sounds(), "GallopLoop",
+                              [](const auto& sound) { return sound.clip->name; });
   };
   Open("zanteo");
   Bet({0, 1, 2, 3, 4, 5});

@@ -87,7 +87,9 @@ TEST_F(PanelTest, WithoutChoicesItIsLower) {
     PlayButton(panel);
     StepButtons(panel, "Take", "Go");
   });
-  const auto place = [&panel] { return std::pair(panel.node().Height(), panel.betController->node().anchoredPosition().y); };
+  const auto place = [&panel] {
+    return std::pair(panel.node().Height(), panel.betController->node().anchoredPosition().y);
+  };
   panel.UpdateSelections(1, 3, {}, {});
   const auto withChoices = place();
   panel.UpdateSelections(1, 1, {}, {});

@@ -182,7 +182,8 @@ TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
   const auto isLocked = [this](size_t option) {
     return static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->node().active();
   };
-  for (const size_t option : {1, 2}) static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->OnWatchRewardClicked();
+  for (const size_t option : {1, 2})
+    static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->OnWatchRewardClicked();
   RewardedVideoShowCompleteArgs show;
   show.Place = "range_bet_unlock_rewarded";
   Raise(RewardedVideoCompleteEvent{show});

@@ -163,7 +163,8 @@ TEST_F(PanelTest, AChoiceOfOneIsNone) {
   const struct {
     int riskCount, boardCount;
     float riskWidth, boardWidth, down;
-  } kCases[] = {{3, 1, Spots::Width, 0, 0}, {1, 3, 0, Spots::Width, 0}, {1, 1, 0, 0, 132}, {3, 3, 498, 498, 0}};
+  } kCases[] = {
+      {3, 1, Spots::Width, 0, 0}, {1, 3, 0, Spots::Width, 0}, {1, 1, 0, 0, 132}, {3, 3, 498, 498, 0}};
   for (const auto& [riskCount, boardCount, riskWidth, boardWidth, down] : kCases) {
     panel.UpdateSelections(riskCount, boardCount, {}, {});
     Wait(0.1);

@@ -53,7 +53,9 @@ class StairsMenu : public MainMenuOf<StairsModel, PollarnGameControlGroup, Stair
     if (machine->isBroken) throw std::runtime_error("a picture is missing");
     co_await Delay(0.5s, DestroyToken());
   }
-  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0); }
+  void ShowRoundState() override {
+    ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0);
+  }
   void PrepareNextRound() override {
     machine->step = 0;
     machine->SetReadyToUse(true);
@@ -77,7 +79,8 @@ struct StepGame : GameMenuTest<StairsMenu, StairsModel> {
       : GameMenuTest(BuildStairs, R"({"bets": [100], "road": {"chance_items": [
           {"lane_by_risk": [{"multiplier": 1.5, "probability": 1}]},
           {"lane_by_risk": [{"multiplier": 2, "probability": 1}]},
-          {"lane_by_risk": [{"multiplier": 3, "probability": 1}]}]})" + rules + "}") {}
+          {"lane_by_risk": [{"multiplier": 3, "probability": 1}]}]})" +
+                                      rules + "}") {}
 
   void PassSteps(int count) {
     for (int i = 0; i < count; ++i) {

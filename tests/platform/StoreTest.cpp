@@ -15,9 +15,7 @@ namespace {
 
 class StoreTest : public testing::Test {
  protected:
-  StoreTest() : folder(TestFolder("store")) {
-    std::filesystem::remove_all(folder);
-  }
+  StoreTest() : folder(TestFolder("store")) { std::filesystem::remove_all(folder); }
   ~StoreTest() override { std::filesystem::remove_all(folder); }
 
   const std::string folder;

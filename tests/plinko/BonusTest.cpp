@@ -34,7 +34,8 @@ struct KilledBonusBar : testing::Test {
   std::unique_ptr<PlayedPlinko> game;
 
   void Open() {
-    game = std::make_unique<PlayedPlinko>(Engine::Options{.dataFolder = folder, .utcNowMs = 1'700'000'000'000});
+    game =
+        std::make_unique<PlayedPlinko>(Engine::Options{.dataFolder = folder, .utcNowMs = 1'700'000'000'000});
   }
   void SetUp() override { std::filesystem::remove_all(folder); }
 };
@@ -99,8 +100,9 @@ TEST(BonusItems, VanishWhenTheirTimeIsOver) {
 TEST(BonusItems, HangMidwayBetweenPegs) {
   const BoardGeometry board{.rows = 2};
   const float h = board.ColumnSpacing(), v = board.RowSpacing();
-  const std::vector<Vec2> expected{{-0.5f, 0.5f}, {-1.25f, 0}, {-0.75f, 0}, {0.5f, 0.5f},   {-0.25f, 0},   {0.25f, 0},
-                                   {0.75f, 0},    {1.25f, 0},  {-1, -0.5f}, {0, -0.5f}, {1, -0.5f}};
+  const std::vector<Vec2> expected{{-0.5f, 0.5f}, {-1.25f, 0}, {-0.75f, 0}, {0.5f, 0.5f},
+                                   {-0.25f, 0},   {0.25f, 0},  {0.75f, 0},  {1.25f, 0},
+                                   {-1, -0.5f},   {0, -0.5f},  {1, -0.5f}};
   const std::vector<Vec2> points = board.BonusPoints();
   ASSERT_EQ(points.size(), expected.size());
   for (size_t i = 0; i < points.size(); ++i) {
@@ -114,11 +116,13 @@ TEST(EffectZones, LightUpChipsOnTheirWayToAWin) {
   PlayedPlinko game;
   EXPECT_EQ(game.menu->node().GetAllInChildren<EffectZone>().size(), 7u);
   for (int i = 0; i < 50; ++i) game.menu->Play(false);
-  EXPECT_TRUE(game.WaitUntil([&] {
-    return std::ranges::any_of(game.machine().chipSpawner->ActiveChips(), [](PlinkoChip* chip) {
-      return chip->zoneEffects.front().effects.front()->active();
-    });
-  }, 5));
+  EXPECT_TRUE(game.WaitUntil(
+      [&] {
+        return std::ranges::any_of(game.machine().chipSpawner->ActiveChips(), [](PlinkoChip* chip) {
+          return chip->zoneEffects.front().effects.front()->active();
+        });
+      },
+      5));
 }
 
 // Refused without a connection, they wait for the next play, which costs nothing either, also in the next run. The one

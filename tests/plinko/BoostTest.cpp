@@ -13,12 +13,16 @@ namespace {
 // What every slot pays at this moment.
 std::vector<float> Pays(PlayedPlinko& game) {
   std::vector<float> multipliers;
-  for (const auto& slot : game.machine().slotController->SpawnedSlots()) multipliers.push_back(slot->Multiplier());
+  for (const auto& slot : game.machine().slotController->SpawnedSlots())
+    multipliers.push_back(slot->Multiplier());
   return multipliers;
 }
 
 bool CanChooseBoard(PlayedPlinko& game) {
-  return game.menu->ControlGroup().selectionController->BoardSelectorRoot()->Get<CanvasGroup>()->blocksTouches;
+  return game.menu->ControlGroup()
+      .selectionController->BoardSelectorRoot()
+      ->Get<CanvasGroup>()
+      ->blocksTouches;
 }
 
 // Adds up what the chips that land are worth, at the given bet.
@@ -151,7 +155,8 @@ TEST(PegGroups, AreRunsWithoutACoveredPeg) {
 
 TEST(Jackpot, LowestSlotPaysLikeTheHighestUntilItEndsOrTheBoardChanges) {
   PlayedPlinko game;
-  const std::vector<float> raised{4, 2, 4, 0.8f, 0.4f, 0.8f, 1.2f, 2, 4};  // those in the middle can be charged
+  const std::vector<float> raised{4,    2,    4, 0.8f, 0.4f,
+                                  0.8f, 1.2f, 2, 4};  // those in the middle can be charged
   Raise(JackpotEarnedEvent{});
   game.Wait(1);
   EXPECT_EQ(Pays(game), raised);

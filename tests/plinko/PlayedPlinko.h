@@ -24,7 +24,8 @@ struct PlayedPlinko {
 
   using RemoteValues = std::map<std::string, Json, std::less<>>;
 
-  explicit PlayedPlinko(Engine::Options options = {.utcNowMs = 1'700'000'000'000}, RemoteValues remoteValues = {})
+  explicit PlayedPlinko(Engine::Options options = {.utcNowMs = 1'700'000'000'000},
+                        RemoteValues remoteValues = {})
       : engine(options), account(Owned<AccountViewModel>::Make()) {
     Random::Default().Seed(7);
     ServiceSwitches::Get().remoteValues = std::move(remoteValues);

@@ -197,7 +197,8 @@ TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
       {"four bands of colour", three, R"(, "slot_color_thresholds": [[1, 2, 3, 4]])", false},
   };
   for (const auto& row : rows) {
-    const std::string record = R"({"boards": [{"bets": [10], "chance_items_v2": [)" + row.slots + "]" + row.rest + "}]}";
+    const std::string record =
+        R"({"boards": [{"bets": [10], "chance_items_v2": [)" + row.slots + "]" + row.rest + "}]}";
     if (row.isFine) {
       EXPECT_NO_THROW(FromJson<PlinkoModel>(record)) << row.what;
     } else {

@@ -117,7 +117,8 @@ TEST_F(BuiltInConfiguration, AnEditionsOwnFilesLieOverTheSharedOnes) {
   EXPECT_TRUE(brennel.Get("freeze_model", TimedFeatureModel()).Enabled);
   EXPECT_EQ(brennel.Get("starting_chip", 0), 1000);
 
-  const Json chips = valuesOf("plinko").Get("plinko_model_v3", Json()), eggs = valuesOf("ovrin").Get("plinko_model_v3", Json());
+  const Json chips = valuesOf("plinko").Get("plinko_model_v3", Json()),
+             eggs = valuesOf("ovrin").Get("plinko_model_v3", Json());
   EXPECT_EQ(chips.Find("shape")->AsInteger(), 0);
   EXPECT_EQ(eggs.Find("shape")->AsInteger(), 1);
   EXPECT_EQ(eggs.Find("boards")->Text(), chips.Find("boards")->Text());
@@ -274,7 +275,8 @@ TEST_F(Configuration, ABrokenRecordCostsOnlyItself) {
   remote["iap_products"] = "{}";
   remote["rating"] = "null";
   remote["pelmar_experience"] = 99;
-  remote["bonus_model_v2"] = R"({"enabled": true, "spawn_model": [{"max_chip_count": 100, "spawn_count": 2147483647}],
+  remote["bonus_model_v2"] =
+      R"({"enabled": true, "spawn_model": [{"max_chip_count": 100, "spawn_count": 2147483647}],
       "bar_model": [{"required_collect_count": 5, "rewards": [{"value": 50}]}]})";
   FetchEarlier();
   Start();

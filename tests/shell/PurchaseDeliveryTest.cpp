@@ -59,8 +59,9 @@ struct PurchaseDeliveryTest : testing::Test {
   }
   // The chain answers a purchase at once, and credits the step some seconds later.
   void BuyStep(const std::string& productId) {
-    PurchaseService::Get().onPurchaseCompleted.Add(
-        *account, [](const PurchaseNotice& notice) { Raise(EndlessChainItemClaimEvent{.ProductId = notice.ProductId}); });
+    PurchaseService::Get().onPurchaseCompleted.Add(*account, [](const PurchaseNotice& notice) {
+      Raise(EndlessChainItemClaimEvent{.ProductId = notice.ProductId});
+    });
     Buy(productId);
     PurchaseService::Get().onPurchaseCompleted.RemoveAll(*account);
   }

@@ -48,9 +48,10 @@ struct GameRecord : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
 // A record from afar that lacks them would leave the player without a game.
 TEST(Records, EveryGameHasBetsAndBeginsAtTheFirstPlay) {
   EXPECT_NO_THROW(FromJson<GameRecord>(R"({"bets": [5], "segments": [{"min_play_count": 9}, {}]})"));
-  for (const char* malformed : {R"({"segments": [{}]})", R"({"bets": null, "segments": [{}]})",
-                                R"({"bets": [], "segments": [{}]})", R"({"bets": [5, 0], "segments": [{}]})",
-                                R"({"bets": [5]})", R"({"bets": [5], "segments": [{"min_play_count": 1}]})"}) {
+  for (const char* malformed :
+       {R"({"segments": [{}]})", R"({"bets": null, "segments": [{}]})", R"({"bets": [], "segments": [{}]})",
+        R"({"bets": [5, 0], "segments": [{}]})", R"({"bets": [5]})",
+        R"({"bets": [5], "segments": [{"min_play_count": 1}]})"}) {
     EXPECT_THROW(FromJson<GameRecord>(malformed), JsonError) << malformed;
   }
 }

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/app/Engine.h"
 #include "drive/Seat.h"
+#include "platform/app/Engine.h"
 
 namespace gems {
 namespace {

@@ -222,7 +222,8 @@ TEST_F(EffectsTest, GemsFlyToTheBalanceInFront) {
     Wait(0.59);
     const Vec2 gem = balance->Get<GemHome>()->gem->WorldPosition();
     const auto flying = root.GetAllInChildren<GemVFX>();
-    const bool arrives = std::ranges::any_of(flying, [&](GemVFX* it) { return Near(it->node().WorldPosition(), gem, 0.2f); });
+    const bool arrives =
+        std::ranges::any_of(flying, [&](GemVFX* it) { return Near(it->node().WorldPosition(), gem, 0.2f); });
     Wait(1);
     return arrives && root.GetAllInChildren<GemVFX>().empty();
   };

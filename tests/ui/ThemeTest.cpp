@@ -85,7 +85,8 @@ TEST_F(ThemeTest, AButtonLooksLockedAtOnceOnlyWhereItsScreenHasJustOpened) {
     Wait(lockedAfter);
     button.interactable = false;
     Wait(seen);
-    EXPECT_EQ(LookOf(button).label->paint.color == Corners(Moods::Lagoon.dim), looksLocked) << lockedAfter << " " << seen;
+    EXPECT_EQ(LookOf(button).label->paint.color == Corners(Moods::Lagoon.dim), looksLocked)
+        << lockedAfter << " " << seen;
     button.node().Destroy();
   }
 }

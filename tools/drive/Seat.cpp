@@ -111,7 +111,8 @@ Seat::Found Seat::TouchTarget(std::string_view what) {
         fmt::format("{} things are called '{}'; say which: '{}#1'...", targets.size(), what, what));
   const auto& [point, control, hit, reached] = targets[0];
   if (!reached)
-    throw SeatError(fmt::format("'{}' lies behind '{}'", what, hit ? NameOfCover(*hit, *control) : "nothing"));
+    throw SeatError(
+        fmt::format("'{}' lies behind '{}'", what, hit ? NameOfCover(*hit, *control) : "nothing"));
   return {control.get(), point};
 }
 

@@ -62,21 +62,11 @@ class Replay {
 
   void OnTouch(BodyId other) {
     switch (_board.world.Get(other).kind) {
-      case PathBoard::Peg:
-        _touchesPeg = true;
-        break;
-      case PathBoard::OuterPeg:
-        _touchesOuterPeg = true;
-        break;
-      case PathBoard::Slot:
-        _slotsTouched.push_back(other);
-        break;
-      case PegCore:
-        _isInsidePeg = true;
-        break;
-      case Bonus:
-        _bonusReached[std::ranges::find(_bonuses, other) - _bonuses.begin()] = true;
-        break;
+      case PathBoard::Peg: _touchesPeg = true; break;
+      case PathBoard::OuterPeg: _touchesOuterPeg = true; break;
+      case PathBoard::Slot: _slotsTouched.push_back(other); break;
+      case PegCore: _isInsidePeg = true; break;
+      case Bonus: _bonusReached[std::ranges::find(_bonuses, other) - _bonuses.begin()] = true; break;
     }
   }
 

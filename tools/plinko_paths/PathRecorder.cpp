@@ -10,15 +10,9 @@ PathRecorder::PathRecorder(int rows, uint64_t seed) : _board(rows, Motion::Falli
   _board.world.onContact = [this](const Contact& contact) {
     if (contact.self != _board.chip || contact.phase == Contact::Phase::Leave) return;
     switch (_board.world.Get(contact.other).kind) {
-      case PathBoard::Peg:
-        _hasBounced = true;
-        break;
-      case PathBoard::OuterPeg:
-        _hasLeftBoard = true;
-        break;
-      case PathBoard::Slot:
-        _slotsTouched.push_back(contact.other);
-        break;
+      case PathBoard::Peg: _hasBounced = true; break;
+      case PathBoard::OuterPeg: _hasLeftBoard = true; break;
+      case PathBoard::Slot: _slotsTouched.push_back(contact.other); break;
     }
   };
 }

@@ -29,7 +29,8 @@ std::vector<Sound> Interface() {
       {"Ding", Bell(A5, 700ms) + Bell(D6, 600ms) * 0.5f},
       {"Chime", Run(Bell, {D5, A5}, 90ms, 800ms)},
       {"Sparkle", Run(Bell, {D6, Fs6, A6, D7, A6}, 55ms, 450ms)},
-      {"Fanfare", Run(Thumb, {A4, D5, Fs5, A5}, 95ms, 900ms) + After(380ms, Bell(D6, 1600ms) + Bell(Fs6, 1600ms))},
+      {"Fanfare",
+       Run(Thumb, {A4, D5, Fs5, A5}, 95ms, 900ms) + After(380ms, Bell(D6, 1600ms) + Bell(Fs6, 1600ms))},
       {"ToneRising", Swell(Glide(D4, D5, 900ms), 0.7f) + Swell(Glide(A4, A5, 900ms), 0.7f) * 0.5f},
       {"Sigh", Fade(Glide(A5, Fs5, 260ms)) + After(150ms, Fade(Glide(E5, D5, 460ms)))},
       {"HumLoop", Waver(Drone(D4, 2s) * 0.6f + Drone(D5, 2s) * 0.5f + Drone(A4, 2s) * 0.4f, 0.3f, 2) +

@@ -14,7 +14,8 @@ bool Achievement::LoadProgress(const std::vector<GamesAchievement>& known) {
 
 void Achievement::Enable() {
   if (IsCompleted()) return;
-  auto agent = MakeAgent(_model.type, _model.target, [this](const ProgressDetails& details) { ProcessProgressEvent(details); });
+  auto agent = MakeAgent(_model.type, _model.target,
+                         [this](const ProgressDetails& details) { ProcessProgressEvent(details); });
   if (!IsCompleted()) _agent = std::move(agent);
 }
 
@@ -50,7 +51,8 @@ double Achievement::ProgressValue(const ProgressDetails& details) const {
   switch (_model.progressType) {
     case AchievementProgressType::Count: return 1;
     case AchievementProgressType::Amount: return amount;
-    case AchievementProgressType::Progress: return (std::max(amount / target * 100, _progress) - _progress) / 100 * target;
+    case AchievementProgressType::Progress:
+      return (std::max(amount / target * 100, _progress) - _progress) / 100 * target;
     case AchievementProgressType::Unlock: return target;
   }
   return 0;

@@ -58,8 +58,12 @@ ProgressDetails OfFinish(const FinishEvent& finish) {
           .RiskIndex = finish.RiskIndex,
           .CharacterIndex = Player().SelectedCharacterIndex()};
 }
-Details OfWin(const FinishEvent& finish) { return finish.WinAmount > 0 ? Details(OfFinish(finish)) : std::nullopt; }
-Details OfLoss(const FinishEvent& finish) { return finish.WinAmount <= 0 ? Details(OfFinish(finish)) : std::nullopt; }
+Details OfWin(const FinishEvent& finish) {
+  return finish.WinAmount > 0 ? Details(OfFinish(finish)) : std::nullopt;
+}
+Details OfLoss(const FinishEvent& finish) {
+  return finish.WinAmount <= 0 ? Details(OfFinish(finish)) : std::nullopt;
+}
 
 Details OfChain(const EndlessChainItemClaimEvent& claim) {
   const std::vector<ProductItem>& rewards = claim.Item->Step().Rewards;
@@ -122,45 +126,44 @@ class BadLuckAgent : public AchievementAgent {
 
 Owned<AchievementAgent> MakeAgent(AchievementType type, int64_t target, AchievementAgent::Report report) {
   switch (type) {
-    case AchievementType::Play:
-      return On<PlayEvent>(std::move(report), OfPlay);
-    case AchievementType::Win:
-      return On<FinishEvent>(std::move(report), OfWin);
-    case AchievementType::Lose:
-      return On<FinishEvent>(std::move(report), OfLoss);
+    case AchievementType::Play: return On<PlayEvent>(std::move(report), OfPlay);
+    case AchievementType::Win: return On<FinishEvent>(std::move(report), OfWin);
+    case AchievementType::Lose: return On<FinishEvent>(std::move(report), OfLoss);
     case AchievementType::Balance:
-      return On<BalanceChangedEvent>(std::move(report), +[](const BalanceChangedEvent&) -> Details {
-        return ProgressDetails{.Amount = Player().SoftCurrencyBalance()};
-      });
+      return On<BalanceChangedEvent>(
+          std::move(report), +[](const BalanceChangedEvent&) -> Details {
+            return ProgressDetails{.Amount = Player().SoftCurrencyBalance()};
+          });
     case AchievementType::FortuneWheel:
-      return On<FortuneWheelEvent>(std::move(report), +[](const FortuneWheelEvent& spin) -> Details {
-        return ProgressDetails{.Amount = spin.Reward.Value, .IsRewarded = spin.IsRewarded};
-      });
+      return On<FortuneWheelEvent>(
+          std::move(report), +[](const FortuneWheelEvent& spin) -> Details {
+            return ProgressDetails{.Amount = spin.Reward.Value, .IsRewarded = spin.IsRewarded};
+          });
     case AchievementType::LuckyChest:
-      return On<LuckyChestEvent>(std::move(report), +[](const LuckyChestEvent& chest) -> Details {
-        return ProgressDetails{.Amount = chest.Reward.Value};
-      });
-    case AchievementType::EndlessChain:
-      return On<EndlessChainItemClaimEvent>(std::move(report), OfChain);
+      return On<LuckyChestEvent>(
+          std::move(report), +[](const LuckyChestEvent& chest) -> Details {
+            return ProgressDetails{.Amount = chest.Reward.Value};
+          });
+    case AchievementType::EndlessChain: return On<EndlessChainItemClaimEvent>(std::move(report), OfChain);
     case AchievementType::LeaderboardRank:
-      return On<LeaderboardRankChangedEvent>(std::move(report), +[](const LeaderboardRankChangedEvent& change) -> Details {
-        return ProgressDetails{.Amount = static_cast<int64_t>(change.CurrentPlayerEntry->Score),
-                               .Rank = change.CurrentPlayerEntry->Rank};
-      });
+      return On<LeaderboardRankChangedEvent>(
+          std::move(report), +[](const LeaderboardRankChangedEvent& change) -> Details {
+            return ProgressDetails{.Amount = static_cast<int64_t>(change.CurrentPlayerEntry->Score),
+                                   .Rank = change.CurrentPlayerEntry->Rank};
+          });
     case AchievementType::Respawn:
-      return On<ChickenRespawnEvent>(std::move(report), +[](const ChickenRespawnEvent&) -> Details {
-        return ProgressDetails{.CharacterIndex = Player().SelectedCharacterIndex()};
-      });
-    case AchievementType::Jump:
-      return On<ChickenJumpEvent>(std::move(report), OfJump);
-    case AchievementType::StreakMovement:
-      return Owned<StreakMovementAgent>::Make(std::move(report));
-    case AchievementType::BadLuck:
-      return Owned<BadLuckAgent>::Make(std::move(report), target);
+      return On<ChickenRespawnEvent>(
+          std::move(report), +[](const ChickenRespawnEvent&) -> Details {
+            return ProgressDetails{.CharacterIndex = Player().SelectedCharacterIndex()};
+          });
+    case AchievementType::Jump: return On<ChickenJumpEvent>(std::move(report), OfJump);
+    case AchievementType::StreakMovement: return Owned<StreakMovementAgent>::Make(std::move(report));
+    case AchievementType::BadLuck: return Owned<BadLuckAgent>::Make(std::move(report), target);
     case AchievementType::Login:
       // There is no event for a player who is back after a day or more: it is told at once, but not again when he
       // signs in a second time.
-      if (Player().DaysSinceLastLogin() > 0 && !std::exchange(AppLocal<ReturnOfThisRun>().isCounted, true)) report({});
+      if (Player().DaysSinceLastLogin() > 0 && !std::exchange(AppLocal<ReturnOfThisRun>().isCounted, true))
+        report({});
       return {};
   }
   return {};

@@ -47,11 +47,12 @@ void DailyRewardItem::OnClaimButtonClick() {
   if (itemStates.state() != DailyRewardState::Current || std::exchange(_rewardCollected, true)) return;
   Raise(DailyRewardClaimedEvent{*this});
   // From here on the day counts as claimed, so the reward is noted in the same frame.
-  MenuManager::Navigate(MenuType::RewardCollect,
-                        Promised({.Rewards = _day.Rewards,
-                                  .AdRewards = Multiplied(_day.Rewards, Configs()->DailyRewardModel.RewardedMultiplier),
-                                  .Place = EconomyPlace::DailyReward}),
-                        true);
+  MenuManager::Navigate(
+      MenuType::RewardCollect,
+      Promised({.Rewards = _day.Rewards,
+                .AdRewards = Multiplied(_day.Rewards, Configs()->DailyRewardModel.RewardedMultiplier),
+                .Place = EconomyPlace::DailyReward}),
+      true);
 }
 
 // --- How it comes

@@ -68,7 +68,10 @@ void DailyRewardMenu::FillRow(int index, ListRow& row) {
 
 void DailyRewardMenu::FillDay(DailyRewardItem& card, int day) {
   using enum DailyRewardState;
-  card.Setup(_segment.Days[static_cast<size_t>(day)], day, day < _today ? Unlocked : day == _today ? Current : Locked);
+  card.Setup(_segment.Days[static_cast<size_t>(day)], day,
+             day < _today    ? Unlocked
+             : day == _today ? Current
+                             : Locked);
   card.AppearAt(AppearTimeOf(day), _intro.token());
 }
 
@@ -106,8 +109,7 @@ void BuildDailyReward(Node& screen) {
 
   Node& sheet = RewardSheet(screen, kSheet);
   AddSunHands(sun, screen, kSheet);
-  Label(sheet, Place::Top({0, -36}, {900, 100}), Localized("DAILY_REWARD.TITLE"),
-        Type::ScreenTitle);
+  Label(sheet, Place::Top({0, -36}, {900, 100}), Localized("DAILY_REWARD.TITLE"), Type::ScreenTitle);
 
   // The edges leave room for today's card, which is larger than the others.
   const auto list = ScrollFrame(sheet, Stretch{40, kLastDay + 306, 40, 136});

@@ -11,7 +11,7 @@ struct DailyRewardClaimedEvent;
 // A calendar of rewards, of which one can be claimed a day. When that is, the lobby decides, which opens it.
 class DailyRewardMenu : public BaseMenu {
  public:
-  Ref<RecyclingList> days;               // all but the last
+  Ref<RecyclingList> days;  // all but the last
   Ref<DailyRewardItem> lastDayRewardItem;
   Delegate<> onClaimed;
 

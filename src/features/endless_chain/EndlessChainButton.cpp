@@ -15,7 +15,8 @@ void EndlessChainButton::UpdateVisibility() {
 
   const int64_t now = DateUtils::CurrentUTCTimeToMillisecond();
   const int64_t closesAt = activatedAt + chain.DurationMs, opensAt = closesAt + chain.IntervalMs;
-  const bool isUsed = activatedAt > 0, isOpen = now < closesAt, isResting = isUsed && !isOpen && now < opensAt;
+  const bool isUsed = activatedAt > 0, isOpen = now < closesAt,
+             isResting = isUsed && !isOpen && now < opensAt;
   ConfigureLayout(chain.IsActive() && !isResting);
   if (!chain.IsActive() || !isUsed || now >= opensAt) return;
   timer.Start(static_cast<double>((isOpen ? closesAt : opensAt) - now));
@@ -25,6 +26,8 @@ void EndlessChainButton::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent&
   if (update.Key == PlayerDataKeys::EndlessChainUsage && !timer.IsRunning()) UpdateVisibility();
 }
 
-void BuildEndlessChainButton(Node& node) { BuildTimedButtonLook(node.Add<EndlessChainButton>(), "art/i-gift"); }
+void BuildEndlessChainButton(Node& node) {
+  BuildTimedButtonLook(node.Add<EndlessChainButton>(), "art/i-gift");
+}
 
 }  // namespace gems

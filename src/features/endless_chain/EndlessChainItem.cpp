@@ -17,7 +17,8 @@ namespace {
 
 std::string PictureOf(int64_t gems) {
   constexpr int64_t kFrom[] = {200, 500, 5'000, 20'000};
-  return "art/pack-" + std::to_string(1 + std::ranges::count_if(kFrom, [&](int64_t from) { return gems >= from; }));
+  return "art/pack-" +
+         std::to_string(1 + std::ranges::count_if(kFrom, [&](int64_t from) { return gems >= from; }));
 }
 
 }  // namespace

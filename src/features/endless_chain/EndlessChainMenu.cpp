@@ -83,8 +83,8 @@ Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
 
 void EndlessChainMenu::LayOut() {
   const int shown = std::clamp(Configs()->EndlessChainModel.ShownItemCount, 2, kMostItems);
-  _positions =
-      ChainPositions({.size = container->Size(), .itemSize = itemTemplate->node().Size(), .spacing = spacing}, shown);
+  _positions = ChainPositions(
+      {.size = container->Size(), .itemSize = itemTemplate->node().Size(), .spacing = spacing}, shown);
   _arrowSpots = ChainArrows(_positions);
   headLight->node().SetAnchoredPosition(_positions.back());
   onPathChanged(_positions);
@@ -189,7 +189,9 @@ Task<> EndlessChainMenu::DropArrow(Ref<Node> arrow, CancellationToken token) {
   for (const auto& other : _arrows) tremble(other);
   co_await Delay(0.3s, token);
   Tween::MoveX(arrow, x - 200, 0.3s, Ease::OutSine);
-  Tween::Scale(arrow, Vec2{1, 0}, 0.3s, Ease::OutSine).Delay(0.1s).OnComplete({arrow, [arrow] { arrow->SetActive(false); }});
+  Tween::Scale(arrow, Vec2{1, 0}, 0.3s, Ease::OutSine).Delay(0.1s).OnComplete({arrow, [arrow] {
+                                                                                 arrow->SetActive(false);
+                                                                               }});
   co_await Delay(0.1s, token);
 }
 
@@ -226,8 +228,11 @@ class ChainLinks : public Graphic {
     _links.clear();
     if (positions.empty()) return;
     const Vec2 first = positions.front();
-    std::vector<Vec2> way{{620, first.y - 280}, {0, first.y - 280}, {first.x - 40, first.y - 262},
-                          {first.x - 176, first.y - 140}, {first.x - 130, first.y - 10}};
+    std::vector<Vec2> way{{620, first.y - 280},
+                          {0, first.y - 280},
+                          {first.x - 40, first.y - 262},
+                          {first.x - 176, first.y - 140},
+                          {first.x - 130, first.y - 10}};
     way = UILineRenderer::InterpolatePoints(way, 12);
     way.insert(way.end(), positions.begin(), positions.end());
     // A link every so often, whatever the points are.
@@ -248,12 +253,14 @@ class ChainLinks : public Graphic {
     const struct {
       float width;
       Color color;
-    } coats[] = {{32, Mix(mood.abyss, mood.raised, 0.5f)}, {22, Mix(mood.raised, mood.light, 0.45f)},
+    } coats[] = {{32, Mix(mood.abyss, mood.raised, 0.5f)},
+                 {22, Mix(mood.raised, mood.light, 0.45f)},
                  {7, Mix(mood.abyss, mood.deep, 0.8f)}};
     for (const Link& link : _links) {
       const float light = Clamp01((link.at.y - link.firstY + 290) / 220);
       const Vec2 ends[] = {link.at - link.along * 12, link.at + link.along * 12};
-      for (const auto& [width, coat] : coats) painter.Line(ends, width, coat.WithAlpha(0.15f + 0.85f * light));
+      for (const auto& [width, coat] : coats)
+        painter.Line(ends, width, coat.WithAlpha(0.15f + 0.85f * light));
     }
   }
   float Reach() const override { return kAnywhere; }
@@ -267,11 +274,15 @@ class ChainLinks : public Graphic {
 };
 
 void AddClock(EndlessChainMenu& menu) {
-  Node& clock = AddBody(menu.node(), "Countdown", Place::Top({0, -212}, {440, 112}), Panel::kPill, Bodies::Well);
+  Node& clock =
+      AddBody(menu.node(), "Countdown", Place::Top({0, -212}, {440, 112}), Panel::kPill, Bodies::Well);
   menu.countdownContainer = clock;
   Node& face = Picture(clock, Place::Left({-30, 0}, {138, 148}), "art/rewards/clock-face").node();
-  Dress(face, [&image = *face.Get<Image>()](const Mood& mood) { image.color = Mix(mood.light, Color::White(), 0.25f); });
-  Node& hand = Picture(face, Place{{0.5f, 0.5f}, {0, -5}, {20, 50}, {0.5f, 0.2f}}, "art/rewards/clock-hand").node();
+  Dress(face, [&image = *face.Get<Image>()](const Mood& mood) {
+    image.color = Mix(mood.light, Color::White(), 0.25f);
+  });
+  Node& hand =
+      Picture(face, Place{{0.5f, 0.5f}, {0, -5}, {20, 50}, {0.5f, 0.2f}}, "art/rewards/clock-hand").node();
   clock.Add<ClockAnimation>().clockHand = hand;
   menu.countdownText = Label(clock, Place::Right({-30, 0}, {290, 112}), "", Type::Row.Sized(76));
 }
@@ -294,10 +305,14 @@ void BuildEndlessChain(Node& screen) {
 
   menu.itemTemplate = container.Build("Step", BuildChainItem).Get<EndlessChainItem>();
   menu.itemTemplate->node().SetActive(false);
-  menu.arrowTemplate = container.Build("Arrow", [](Node& arrow) {
-    arrow.SetSize({70, 46});
-    arrow.Add<Image>("art/rewards/chain-arrow").color = Mix(MoodOf(arrow).light, Color::White(), 0.3f);
-  }).Get<Image>();
+  menu.arrowTemplate = container
+                           .Build("Arrow",
+                                  [](Node& arrow) {
+                                    arrow.SetSize({70, 46});
+                                    arrow.Add<Image>("art/rewards/chain-arrow").color =
+                                        Mix(MoodOf(arrow).light, Color::White(), 0.3f);
+                                  })
+                           .Get<Image>();
   menu.arrowTemplate->node().SetActive(false);
 
   Node& nothing = AddSadHost(screen, Localized("ENDLESS_CHAIN.NOTHING"));

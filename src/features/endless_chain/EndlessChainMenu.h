@@ -66,7 +66,8 @@ class EndlessChainMenu : public BaseMenu {
   ObjectPool<EndlessChainItem> _itemPool;
   ObjectPool<Image> _arrowPool;
   CancellationSource _showing;
-  Timer _countdownTimer{0, 0, {*this, &EndlessChainMenu::OnTimeElapsed}, {*this, &EndlessChainMenu::OnTimeOver}};
+  Timer _countdownTimer{
+      0, 0, {*this, &EndlessChainMenu::OnTimeElapsed}, {*this, &EndlessChainMenu::OnTimeOver}};
 };
 
 void BuildEndlessChain(Node& screen);

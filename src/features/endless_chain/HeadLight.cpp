@@ -36,7 +36,8 @@ HeadLight& AddHeadLight(Node& parent) {
   light.group = node.Add<CanvasGroup>();
   AddWarmth(node, Place::Center({}, {800, 760}));
   light.halos = AddHalos(node, Place::Center({}, {}), {496, 672, 904}).node();
-  AddTwinkles(node, Place::Center({}, {}), {{{-222, 150}, 34}, {{232, 186}, 44}, {{-276, -30}, 26}, {{264, -70}, 30}});
+  AddTwinkles(node, Place::Center({}, {}),
+              {{{-222, 150}, 34}, {{232, 186}, 44}, {{-276, -30}, 26}, {{264, -70}, 30}});
   node.SetActive(false);
   return light;
 }

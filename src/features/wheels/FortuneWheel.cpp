@@ -44,8 +44,7 @@ void FortuneWheel::OnSpinStarted() {
   claimButtonText->ShowAmount(response().Reward.Value);
   videoOffer->SetActive(response().RewardedVideoMultiplier >= 1);  // never less than without a video
   claimWithRewardedVideoBtnText->ShowAmount(response().RewardedVideoReward().Value);
-  moreRewardText->SetText(
-      Localized("FORTUNE_WHEEL.MORE", response().RewardedVideoMultiplier));
+  moreRewardText->SetText(Localized("FORTUNE_WHEEL.MORE", response().RewardedVideoMultiplier));
 }
 
 void FortuneWheel::OnClaimClicked() { ClaimReward(response().Reward, false); }
@@ -63,7 +62,8 @@ void FortuneWheel::ClaimReward(const ProductItem& reward, bool isRewarded) {
   EndTurn();
   Raise(GemPurchasedEvent{.Items = {reward}, .Place = EconomyPlace::FortuneWheel});
   FlyGemsToBalance(WonGem());
-  const double next = static_cast<double>(Model().IntervalMs) + static_cast<double>(DateUtils::CurrentUTCTimeToMillisecond());
+  const double next =
+      static_cast<double>(Model().IntervalMs) + static_cast<double>(DateUtils::CurrentUTCTimeToMillisecond());
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::NextFortuneWheelRunTime, next});
   Raise(FortuneWheelEvent{.IsRewarded = isRewarded, .Reward = reward});
   AnalyticFactory::Instance().FortuneWheelRewardClaimed("free", isRewarded);

@@ -34,7 +34,8 @@ class FortuneWheel : public SlicedWheel {
   void VideoCompleted(const RewardedVideoShowCompleteArgs& show);
   void ClaimReward(const ProductItem& reward, bool isRewarded);
 
-  Timer _countdownTimer{0, 0, {*this, &FortuneWheel::ShowRemainingTime}, {*this, &FortuneWheel::CheckCooldown}};
+  Timer _countdownTimer{
+      0, 0, {*this, &FortuneWheel::ShowRemainingTime}, {*this, &FortuneWheel::CheckCooldown}};
 };
 
 }  // namespace gems

@@ -66,7 +66,8 @@ void SlicedWheel::PaintSlices(std::vector<SlicePaint> inTurn) {
 
 // The first of equal ones.
 int SlicedWheel::BestItem() const {
-  return std::ranges::max_element(Model().Items, {}, [](const auto& item) { return item.Reward.Value; })->Index;
+  return std::ranges::max_element(Model().Items, {}, [](const auto& item) { return item.Reward.Value; })
+      ->Index;
 }
 
 void SlicedWheel::UpdateSpinButton(SpinButtonState state) {
@@ -74,7 +75,8 @@ void SlicedWheel::UpdateSpinButton(SpinButtonState state) {
   spinButton->interactable = state == SpinButtonState::Spin;
   if (!spinAssistProvider) return;
   auto& tutorials = TutorialService();
-  spinButton->interactable ? tutorials.EnableClickAssist(*spinAssistProvider) : tutorials.DisableClickAssist();
+  spinButton->interactable ? tutorials.EnableClickAssist(*spinAssistProvider)
+                           : tutorials.DisableClickAssist();
 }
 
 bool SlicedWheel::Spin() {
@@ -95,7 +97,8 @@ bool SlicedWheel::Spin() {
 const FortuneWheelItemModel& SlicedWheel::Draw() const {
   const auto& items = Model().Items;
   const auto last = PrefsUtils::GetValue(DrawKey(), int64_t{-1});
-  if (std::in_range<size_t>(last) && last < std::ssize(items) && items[static_cast<size_t>(last)].Chance > 0) {
+  if (std::in_range<size_t>(last) && last < std::ssize(items) &&
+      items[static_cast<size_t>(last)].Chance > 0) {
     return items[static_cast<size_t>(last)];
   }
   const FortuneWheelItemModel& item = Model().Run();
@@ -113,7 +116,8 @@ void SlicedWheel::OnSpinStarted() {
   UpdateSpinButton(SpinButtonState::SpinInProgress);
   wheelSpinSfx->PlayAsync(3.8s).Forget();
   const float angle = 360 / static_cast<float>(Model().Items.size());
-  wheelController->Run(angle * (0.5f + static_cast<float>(_response->Index)), {*this, &SlicedWheel::ShowResult});
+  wheelController->Run(angle * (0.5f + static_cast<float>(_response->Index)),
+                       {*this, &SlicedWheel::ShowResult});
   OnSpinStart();
 }
 

@@ -14,7 +14,8 @@ Task<> WheelSpinSfx::PlayAsync(Seconds duration, CancellationToken token) {
   Seconds elapsed = 0s, nextClickAt = 0s;
   while (elapsed < duration && !token.cancelled()) {
     if (elapsed >= nextClickAt) {
-      FeedbackManager::Provider().Feed(click, {.volume = HeardAt(0.25f), .pitch = Random::Default().Between(minPitch, maxPitch)});
+      FeedbackManager::Provider().Feed(
+          click, {.volume = HeardAt(0.25f), .pitch = Random::Default().Between(minPitch, maxPitch)});
       const float slowness = Ease(Ease::OutSine)(elapsed / duration);
       const Seconds step = startInterval + (endInterval - startInterval) * slowness;
       nextClickAt += step;

@@ -17,14 +17,17 @@ constexpr int kLamps = 20;
 constexpr float kLampRadius = 452;
 constexpr Stretch kStage{.bottom = 516, .top = 296};  // between the tabs and the button
 
-Image& Tinted(Node& parent, const Place& place, std::string_view path, std::function<Color(const Mood&)> tint) {
+Image& Tinted(Node& parent, const Place& place, std::string_view path,
+              std::function<Color(const Mood&)> tint) {
   Image& image = parent.AddChild("Piece", place).Add<Image>(path);
   image.touchable = false;
   Dress(image.node(), [&image, tint](const Mood& mood) { image.color = tint(mood); });
   return image;
 }
 
-Node& Layer(Node& disc, std::string name) { return disc.AddChild(std::move(name), Place::Center({}, {kDisc, kDisc})); }
+Node& Layer(Node& disc, std::string name) {
+  return disc.AddChild(std::move(name), Place::Center({}, {kDisc, kDisc}));
+}
 
 // Shines out from behind the slice that has won, and warms the lamps.
 class WinLight : public Component {
@@ -89,8 +92,8 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
       part->fill = sector;
       part->touchable = false;
     }
-    slice.splitter =
-        lines.AddChild("Line", Place{{0.5f, 0.5f}, {}, {6, kDisc / 2}, {0.5f, 0}}).Add<Image>("art/rewards/wheel-line");
+    slice.splitter = lines.AddChild("Line", Place{{0.5f, 0.5f}, {}, {6, kDisc / 2}, {0.5f, 0}})
+                         .Add<Image>("art/rewards/wheel-line");
 
     slice.value = values.AddChild("Value", Place::Center({}, {}));
     slice.shine = gems::Glow(*slice.value, Place::Center({0, 210}, {168, 168}), Warm::Deep.WithAlpha(0.75f));
@@ -123,8 +126,9 @@ void BuildDisc(SlicedWheel& wheel, Node& parent) {
   Gem(parent, Place::Center({}, {140, 140}));
 
   // Hangs from where it is fixed, a little below its upper edge.
-  Image& pin = Tinted(parent, Place{{0.5f, 0.5f}, {0, 515}, {104, 156}, {0.5f, 0.92f}}, "art/rewards/wheel-pin",
-                      [](const Mood& mood) { return Mix(mood.light, Color::White(), 0.7f); });
+  Image& pin =
+      Tinted(parent, Place{{0.5f, 0.5f}, {0, 515}, {104, 156}, {0.5f, 0.92f}}, "art/rewards/wheel-pin",
+             [](const Mood& mood) { return Mix(mood.light, Color::White(), 0.7f); });
   wheel.wheelSpinSfx = parent.Add<WheelSpinSfx>();
   wheel.wheelSpinSfx->click = Audio::Get().Clip("WheelClick");
   wheel.wheelSpinSfx->pin = pin.node();
@@ -191,8 +195,9 @@ void BuildSpecialWheel(Node& node) {
   auto& wheel = node.Add<SpecialWheel>();
   Node& light = node.AddChild("Light", kStage);
   AddWarmth(light, Place::Center({}, {1600, 1600}));
-  AddTwinkles(light, Place::Center({}, {}),
-              {{{-452, 437}, 48}, {{438, 456}, 46}, {{-482, -313}, 36}, {{-344, 511}, 30}, {{408, -313}, 40}});
+  AddTwinkles(
+      light, Place::Center({}, {}),
+      {{{-452, 437}, 48}, {{438, 456}, 46}, {{-482, -313}, 36}, {{-344, 511}, 30}, {{408, -313}, 40}});
   BuildWheel(wheel, {.label = Localized("FORTUNE_WHEEL.SPIN"), .below = "€"});
   wheel.spinButton->onClick.Add(wheel, &SpecialWheel::OnPurchaseButtonClicked);
   wheel.spinTouches = wheel.spinButton->node().Add<CanvasGroup>();

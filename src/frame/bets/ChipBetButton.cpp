@@ -92,7 +92,8 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
   return bet;
 }
 
-ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture, float pictureWidth) {
+ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture,
+                               float pictureWidth) {
   constexpr Vec2 kChips{84, 90};
   const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);

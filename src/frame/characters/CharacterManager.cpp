@@ -69,11 +69,10 @@ void CharacterSelectionButton::OnCharacterChanged(const CharacterChangeEvent& ch
 // Who has just closed the choice learns where it is.
 void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
   if (change.From != MenuType::CharacterSelection || Account().IsCharacterSelected()) return;
-  TooltipManager::ShowTooltip(
-      {.Message = Localized("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
-       .Target = tooltipParent,
-       .Placement = Tooltip::Placement::Bottom,
-       .ShowTime = 4s});
+  TooltipManager::ShowTooltip({.Message = Localized("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
+                               .Target = tooltipParent,
+                               .Placement = Tooltip::Placement::Bottom,
+                               .ShowTime = 4s});
 }
 
 // --- The hens

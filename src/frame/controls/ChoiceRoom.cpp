@@ -8,7 +8,7 @@
 namespace gems {
 namespace {
 
-constexpr float kGap = 20;            // to the row above
+constexpr float kGap = 20;           // to the row above
 constexpr float kBehindPanel = 100;  // so far may reach what begins behind the panel's edge
 
 // Where it stands while a round runs doesn't depend on the choices.

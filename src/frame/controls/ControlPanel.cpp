@@ -342,20 +342,22 @@ void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::
   panel.collectButton->interactable = false;  // until there is something
   Node& face = LookOf(*panel.collectButton).face();
   AddBody(face, "Rim", {}, 62, Bodies::WarmRim).SetPlace(Stretch{});
-  panel.collectAmount = GemAmount(face, Place::Bottom({0, 18}, {350, 68}), 0, Type::Row.Sized(56).Toned(Tone::Warm));
+  panel.collectAmount =
+      GemAmount(face, Place::Bottom({0, 18}, {350, 68}), 0, Type::Row.Sized(56).Toned(Tone::Warm));
   panel.collectAmount->node().SetActive(false);
   panel.goButton = Primary(buttons, kRight, go);
   // It grows out of Play, and Play out of it.
-  panel.movers.emplace_back(Moves(
-      panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }));
-  panel.movers.emplace_back(Moves(
-      panel.playButton->node(), {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
+  panel.movers.emplace_back(
+      Moves(panel.goButton->node(), [](Node& mark) { mark.SetPlace(Centered(Spots::Play)); }));
+  panel.movers.emplace_back(
+      Moves(panel.playButton->node(), {}, [kRight](Node& mark) { mark.SetPlace(Centered(kRight)); }));
   const float sinks = panel.node().Height() - PanelHeight::Round;
-  panel.movers.emplace_back(Moves(
-      panel.node(), {}, [](Node& mark) { mark.SetSizeDelta({0, PanelHeight::Round}); }));
+  panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
+    mark.SetSizeDelta({0, PanelHeight::Round});
+  }));
   for (Node* row : {&panel.betController->node(), &ChoiceRow(panel)}) {  // they come up with the sheet
-    panel.movers.emplace_back(Moves(
-        *row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+    panel.movers.emplace_back(
+        Moves(*row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
   }
 
   panel.controlStates.Add(ControlGroupState::Betting,

@@ -15,8 +15,7 @@ void MineGameControlGroup::UpdatePayoutButton(PayoutState state, int64_t stake,
   if (!multiplier) return;
   const int64_t amount = state == PayoutState::Ready ? TimesRounded(stake, *multiplier) : 0;
   LookOf(*payoutButton)
-      .label->SetText(Localized(
-          "MINE.TAKE", std::string(LocalizationUtils::Gem) + std::to_string(amount)));
+      .label->SetText(Localized("MINE.TAKE", std::string(LocalizationUtils::Gem) + std::to_string(amount)));
 }
 
 void MineGameControlGroup::UpdateBoardInfo(int gemCount, int bombCount) {

@@ -28,7 +28,9 @@ class BoostMenu : public BaseRewardedFeatureMenu {
   gems::MenuType MenuType() const override { return Offer::kMenu; }
 
  protected:
-  LocalizedString Description() override { return LocalizationUtils::GetStringReference(Offer::kDescription); }
+  LocalizedString Description() override {
+    return LocalizationUtils::GetStringReference(Offer::kDescription);
+  }
 
   void OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) override {
     if (!Answer()) return;

@@ -100,40 +100,39 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
   const int64_t balance = Account().SoftCurrencyBalance();
   switch (reason) {
     case AutoLBReason::InterstitialAd:
-      return AdMedianHelper::Instance().TryToShowInterstitial(std::string(NameOf(AdPlaces::main_lobby_interstitial)));
+      return AdMedianHelper::Instance().TryToShowInterstitial(
+          std::string(NameOf(AdPlaces::main_lobby_interstitial)));
     case AutoLBReason::RateUs:
-      return Account().LastRatedAppVersion().empty() && Account().Level() >= records.Rating.RequiredLevelForRating &&
-             TryToOpen(MenuType::Rating);
-    case AutoLBReason::RemoveAds:
-      return !Account().HasRemoveAds() && TryToOpen(MenuType::RemoveAds);
+      return Account().LastRatedAppVersion().empty() &&
+             Account().Level() >= records.Rating.RequiredLevelForRating && TryToOpen(MenuType::Rating);
+    case AutoLBReason::RemoveAds: return !Account().HasRemoveAds() && TryToOpen(MenuType::RemoveAds);
     case AutoLBReason::DownloadHalvic:
       if (records.DownloadAppUrl.empty()) return false;
-      MenuManager::Navigate(MenuType::InfoBox,
-                            InfoBoxArgs{.TitleKey = "DOWNLOAD.HALVIC_TITLE",
-                                        .DescriptionKey = "DOWNLOAD.HALVIC_DESCRIPTION",
-                                        .AcceptKey = "DOWNLOAD.ACCEPT",
-                                        .RejectKey = "DOWNLOAD.REJECT",
-                                        .OnAccepted = [url = records.DownloadAppUrl] { NativeUtilsFactory::OpenUrl(url); }});
+      MenuManager::Navigate(MenuType::InfoBox, InfoBoxArgs{.TitleKey = "DOWNLOAD.HALVIC_TITLE",
+                                                           .DescriptionKey = "DOWNLOAD.HALVIC_DESCRIPTION",
+                                                           .AcceptKey = "DOWNLOAD.ACCEPT",
+                                                           .RejectKey = "DOWNLOAD.REJECT",
+                                                           .OnAccepted = [url = records.DownloadAppUrl] {
+                                                             NativeUtilsFactory::OpenUrl(url);
+                                                           }});
       return true;
     case AutoLBReason::FortuneWheel:
       return Account().FortuneWheelRemainingTimeMs() == 0 && TryToOpen(MenuType::FortuneWheel);
     case AutoLBReason::RecommendedVersion: {
-      const auto newest = RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::RecommendedVersion, std::string("0.0.0.0"));
+      const auto newest =
+          RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::RecommendedVersion, std::string("0.0.0.0"));
       if (!StringUtils::NeedsUpdate(Device::Get().appVersion, newest)) return false;
       BaseMainMenu::ShowInfoBox("UPDATE_AVAILABLE", [] {
         NativeUtilsFactory::OpenUrl(RemoteConfigManager::GetConfig(RemoteConfigKeys::RateUs, std::string()));
       });
       return true;
     }
-    case AutoLBReason::LevelUp:
-      return Account().PendingLevelUpCount() >= 1 && TryToOpen(MenuType::LevelUp);
+    case AutoLBReason::LevelUp: return Account().PendingLevelUpCount() >= 1 && TryToOpen(MenuType::LevelUp);
     case AutoLBReason::Leaderboard: {
       const auto* leaderboards = AppContext::Get().leaderboardManager;
       return leaderboards && leaderboards->Available() && TryToOpen(MenuType::Leaderboard);
     }
-    case AutoLBReason::MoreApps:
-      menu->RedirectToMoreApps();
-      return true;
+    case AutoLBReason::MoreApps: menu->RedirectToMoreApps(); return true;
     case AutoLBReason::LuckyChest:
       return FindSegmentForBalance(records.LuckyChest.Segments, balance) && TryToOpen(MenuType::LuckyChest);
     case AutoLBReason::EndlessChain:
@@ -143,25 +142,26 @@ bool AutoPopups::TryToShow(AutoLBReason reason) {
       OfferAccountLinking();
       return true;
     case AutoLBReason::CharacterSelection:
-      return !Account().IsCharacterSelected() && RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::CharacterSelection, false) &&
+      return !Account().IsCharacterSelected() &&
+             RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::CharacterSelection, false) &&
              menu->ShowCharacterSelection();
-    case AutoLBReason::Tutorial:
-      return TryShowTutorial();
+    case AutoLBReason::Tutorial: return TryShowTutorial();
     case AutoLBReason::Shield:
       return TryToOffer(records.ShieldModel, Account().LastShieldUsageTime(), MenuType::Shield);
     case AutoLBReason::FreeBalls:
       return TryToOffer(records.FreeBallsModel, Account().LastFreeBallsUsageTime(), MenuType::FreeBalls);
     case AutoLBReason::MultiplyGate:
-      return TryToOffer(records.MultiplyGateModel, Account().LastMultiplyGateUsageTime(), MenuType::MultiplyGate);
+      return TryToOffer(records.MultiplyGateModel, Account().LastMultiplyGateUsageTime(),
+                        MenuType::MultiplyGate);
     case AutoLBReason::Jackpot:
       return TryToOffer(records.JackpotModel, Account().LastJackpotUsageTime(), MenuType::Jackpot);
     case AutoLBReason::HyperDrive:
       return TryToOffer(records.HyperDriveModel, Account().LastHyperDriveUsageTime(), MenuType::HyperDrive);
     case AutoLBReason::DailyReward:
       return records.DailyRewardModel.GetVariantDayCount(balance) > 0 &&
-             TryToOffer(records.DailyRewardModel, Account().LastDailyRewardClaimedAt(), MenuType::DailyReward);
-    case AutoLBReason::NotificationPermission:
-      return TryToAskForNotifications();
+             TryToOffer(records.DailyRewardModel, Account().LastDailyRewardClaimedAt(),
+                        MenuType::DailyReward);
+    case AutoLBReason::NotificationPermission: return TryToAskForNotifications();
   }
   return false;
 }
@@ -176,7 +176,8 @@ bool AutoPopups::TryToOpen(MenuType menuType) {
 bool AutoPopups::TryToOffer(const TimedFeatureModel& feature, int64_t lastUsageTime, MenuType menuType) {
   if (!feature.Enabled) return false;
   if (!feature.ShowButtonAlways && Account().TotalPlayCount() < feature.PlayCountThreshold) return false;
-  return feature.RemainingMs(lastUsageTime, DateUtils::CurrentUTCTimeToMillisecond()) == 0 && TryToOpen(menuType);
+  return feature.RemainingMs(lastUsageTime, DateUtils::CurrentUTCTimeToMillisecond()) == 0 &&
+         TryToOpen(menuType);
 }
 
 bool AutoPopups::IsChainClosed() const {
@@ -191,8 +192,7 @@ bool AutoPopups::IsChainClosed() const {
 bool AutoPopups::TryToAskForNotifications() {
   NativeUtilsFactory& phone = *NativeUtilsFactory::Instance();
   switch (phone.NotificationPermissionStatus()) {
-    case NOTIFICATION_PERMISSION_STATUS::Granted:
-      return false;
+    case NOTIFICATION_PERMISSION_STATUS::Granted: return false;
     case NOTIFICATION_PERMISSION_STATUS::CanAsk:
       PushNotificationHelper::Instance().RequestNotificationPermission().Forget();
       return true;

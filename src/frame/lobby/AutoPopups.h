@@ -40,7 +40,7 @@ class AutoPopups : public TarvoBehaviour {
   void UpdateClickAssist(bool isActive);
 
   RoutineHandle _routine;
-  size_t _next = 0;  // in the configured list
+  size_t _next = 0;                                 // in the configured list
   std::map<AutoLBReason, int64_t> _playsWhenShown;  // in this run
 };
 

@@ -25,10 +25,11 @@ void BoardFeatureReset::StartTimer() {
 }
 
 void BoardFeatureReset::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update) {
-  const bool isUnlock = update.ContainsKeys({PlayerDataKeys::LastUnlockedBoardIndex, PlayerDataKeys::LastUnlockedRiskIndex,
-                                             PlayerDataKeys::LastUnlockedBoardIndexByRisk,
-                                             PlayerDataKeys::LastUnlockedRiskIndexByBoard});
-  if (!isUnlock || _isResetting || Account().BoardFeaturesRemainingTimeMs() > 0 || !IsAnythingUnlocked()) return;
+  const bool isUnlock = update.ContainsKeys(
+      {PlayerDataKeys::LastUnlockedBoardIndex, PlayerDataKeys::LastUnlockedRiskIndex,
+       PlayerDataKeys::LastUnlockedBoardIndexByRisk, PlayerDataKeys::LastUnlockedRiskIndexByBoard});
+  if (!isUnlock || _isResetting || Account().BoardFeaturesRemainingTimeMs() > 0 || !IsAnythingUnlocked())
+    return;
 
   const int64_t lockAgainAt =
       AddSaturated(DateUtils::CurrentUTCTimeToMillisecond(), Configs()->BoardFeaturesResetIntervalMs);

@@ -22,7 +22,8 @@ void Experience::Progress(int amount) {
   int64_t total = int64_t{account.Experience()} + amount;
   if (const int required = RequiredForLevelUp(); total >= required) {
     Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::Level, account.Level() + 1});
-    Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::PendingLevelUpCount, account.PendingLevelUpCount() + 1});
+    Raise(
+        PlayerDataUpdateRequestEvent{PlayerDataKeys::PendingLevelUpCount, account.PendingLevelUpCount() + 1});
     total -= required;
   }
   Raise(PlayerDataUpdateRequestEvent{PlayerDataKeys::Experience, total});
@@ -42,7 +43,8 @@ void ExperienceBar::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& upda
 
 void ExperienceBar::UpdateExperience() {
   KillTweens(levelBar);
-  const float share = static_cast<float>(Account().Experience()) / static_cast<float>(Experience::RequiredForLevelUp());
+  const float share =
+      static_cast<float>(Account().Experience()) / static_cast<float>(Experience::RequiredForLevelUp());
   levelBar->MoveTo(share, 0.2s);
   levelTxt->SetText(Localized("LEVEL", Account().Level()));
 }

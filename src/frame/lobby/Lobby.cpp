@@ -64,7 +64,8 @@ void Lobby::OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video) {
   const auto place = FromName<AdPlaces>(StringUtils::ToLower(video.Args.Place));
   if (!place) return;
   if (*place == AdPlaces::main_lobby_rewarded_video) {
-    Raise(GemPurchasedEvent{.Items = Configs()->MainMenuRewardedVideoRewardAsProduct(), .Place = EconomyPlace::Rewarded});
+    Raise(GemPurchasedEvent{.Items = Configs()->MainMenuRewardedVideoRewardAsProduct(),
+                            .Place = EconomyPlace::Rewarded});
   } else if (*place == AdPlaces::insufficient_balance) {
     Raise(GemPurchasedEvent{.Items = Configs()->InsufficientBalance.RewardAsProduct(),
                             .Place = EconomyPlace::InsufficientBalance});
@@ -123,8 +124,9 @@ class LeaderboardButton : public TarvoBehaviour {
   Task<> ShowBubble() {
     // Gems that have changed the score arrive first. A stake changes it, too, and its round begins after that.
     co_await Delay(1.2s, DestroyToken());
-    co_await Until([this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
-                   DestroyToken());
+    co_await Until(
+        [this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
+        DestroyToken());
     _isBubbleWaiting = false;
     TooltipManager::ShowTooltip({.Message = Localized("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
                                  .Target = tooltipParent,
@@ -156,7 +158,8 @@ void AddFreeGems(Node& column) {
   gems.SetAnchoredY(6);
   AddCamera(offer.button);
   AddRewardedVideo(offer.button, AdPlaces::main_lobby_rewarded_video)
-      .VideoCompleted.Add(offer.button, [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
+      .VideoCompleted.Add(offer.button,
+                          [&from = offer.button.node()](const auto&) { FlyGemsToBalance(from); });
   offer.text.SetText(Localized("MAIN.REWARDED.FREE"));
   offer.pill.Add<RewardVideoRewardAnim>().rewardText = offer.text;
 }
@@ -234,8 +237,9 @@ void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   float height = 0;
   for (int i = 0; i < buttons; ++i) height += members[static_cast<size_t>(i)]->Height() + kBetweenButtons;
   column.Add<RectMask>(Stretch{.left = kAnywhere, .right = kAnywhere, .top = kAnywhere});
-  menu.ControlGroup().movers.emplace_back(Moves(
-      column, {}, [height](Node& mark) { mark.SetSizeDelta({mark.Width(), height}); }));
+  menu.ControlGroup().movers.emplace_back(Moves(column, {}, [height](Node& mark) {
+    mark.SetSizeDelta({mark.Width(), height});
+  }));
 }
 
 }  // namespace gems

@@ -36,7 +36,8 @@ class Lobby : public TarvoBehaviour {
 //   AddLobby(menu);
 //
 // `bestScore` is what the player's best round is remembered by.
-Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore = BestScorePanel::BestScoreType::Number);
+Lobby& AddLobby(BaseMainMenu& menu,
+                BestScorePanel::BestScoreType bestScore = BestScorePanel::BestScoreType::Number);
 // A button in the column, below those that are there: for what only one game offers.
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
 // Rounds that videos pay for, in the column.

@@ -53,7 +53,8 @@ struct ChanceItemOf {
     f("lane_by_risk", LaneModels);
   }
   void Validate() const {
-    if (LaneModels.empty() || LaneModels.size() > 3) throw std::runtime_error("a step needs one to three risks");
+    if (LaneModels.empty() || LaneModels.size() > 3)
+      throw std::runtime_error("a step needs one to three risks");
   }
 
   // A step with fewer risks than the others has the first one for all that it lacks.
@@ -72,13 +73,16 @@ struct RoadOf {
     f("chance_items", ChanceItems);
   }
   void Validate() const {
-    if (ChanceItems.empty() || ChanceItems.size() > 150) throw std::runtime_error("a road needs 1 to 150 steps");
+    if (ChanceItems.empty() || ChanceItems.size() > 150)
+      throw std::runtime_error("a road needs 1 to 150 steps");
     for (const auto& item : ChanceItems) item.Validate();
   }
 
   int StepCount() const { return static_cast<int>(ChanceItems.size()); }
   int RiskCount() const { return static_cast<int>(ChanceItems.front().LaneModels.size()); }
-  const Lane& LaneAt(int step, int risk) const { return ChanceItems.at(static_cast<size_t>(step)).GetLaneByRisk(risk); }
+  const Lane& LaneAt(int step, int risk) const {
+    return ChanceItems.at(static_cast<size_t>(step)).GetLaneByRisk(risk);
+  }
 };
 
 // How the panel names roads.

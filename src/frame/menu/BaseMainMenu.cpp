@@ -203,8 +203,9 @@ bool BaseMainMenu::CanPay(int64_t bet) {
 
   AnalyticFactory::Instance().InsufficientBalance();
   if (Configs()->InsufficientBalance.Redirect == InsufficientBalanceRedirect::InsufficientRewardVideo) {
-    MenuManager::Navigate(MenuType::InsufficientBalance,
-                          BaseRewardedFeatureMenu::Args{.OnRejected = [] { MenuManager::Navigate(MenuType::Store); }});
+    MenuManager::Navigate(MenuType::InsufficientBalance, BaseRewardedFeatureMenu::Args{.OnRejected = [] {
+                            MenuManager::Navigate(MenuType::Store);
+                          }});
   } else {
     MenuManager::Navigate(MenuType::Store);
   }
@@ -282,8 +283,8 @@ std::function<bool()> BaseMainMenu::GetConditionFor(TutorialType tutorial) {
   }
   return [this, selector] {
     return selector && !_isRunning && std::ranges::all_of(_blockPanelsWhilePlaying, [&](const auto& panel) {
-      return !panel || selector != panel->node() || (panel->onAir() && panel->blocksTouches);
-    });
+             return !panel || selector != panel->node() || (panel->onAir() && panel->blocksTouches);
+           });
   };
 }
 
@@ -349,10 +350,12 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   }
   // What no popup has taken over is paid, or lost.
   OpenStakes::Get().Close(std::exchange(_keptReward, OpenStakes::Id::None));
-  Tween::After(0.5s, {*this, [this, round = _round] {
+  Tween::After(0.5s, {*this,
+                      [this, round = _round] {
                         // The next one may have begun already; it has its own end.
                         if (round == _round) PrepareMenuToNewGame();
-                      }}).Unscaled();
+                      }})
+      .Unscaled();
 }
 
 void BaseMainMenu::OpenClaimMenu(MenuParam param) {
@@ -363,9 +366,10 @@ void BaseMainMenu::OpenClaimMenu(MenuParam param) {
 ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                                   bool isWin) {
   ResultMenuArgs args;
-  args.Rewards = {.Rewards = rewards,
-                  .AdRewards = isWin ? CalculateRewardedRewards(rewards) : Multiplied(rewards, ReclaimMultiplier()),
-                  .Place = EconomyPlace::Play};
+  args.Rewards = {
+      .Rewards = rewards,
+      .AdRewards = isWin ? CalculateRewardedRewards(rewards) : Multiplied(rewards, ReclaimMultiplier()),
+      .Place = EconomyPlace::Play};
   args.Multiplier = multiplier;
   args.Outcome = isWin ? RoundOutcome::Won : RoundOutcome::StakeLost;
   args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {

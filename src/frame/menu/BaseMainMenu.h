@@ -127,7 +127,8 @@ class BaseMainMenu : public BaseMenu {
   //
   //   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
   //   if (!isWin) args.Outcome = RoundOutcome::GainMissed;
-  virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier, bool isWin);
+  virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                              bool isWin);
   // What a video pays instead of a win; empty: no such offer.
   virtual std::vector<ProductItem> CalculateRewardedRewards(const std::vector<ProductItem>& rewards);
   // Debits the current bet.
@@ -169,11 +170,12 @@ class BaseMainMenu : public BaseMenu {
   bool _isPlayedWithRewardedAds = false;
   bool _isResultMenuRequested = false;
   const GameRecords* _records = nullptr;
-  int _controlGroupIndex = -1;  // none before the first configuration
-  int _round = 0;               // counts the plays that were accepted
+  int _controlGroupIndex = -1;    // none before the first configuration
+  int _round = 0;                 // counts the plays that were accepted
   std::optional<int64_t> _stake;  // until the result is handed over
   OpenStakes::Id _keptReward = OpenStakes::Id::None;
-  std::optional<bool> _waitingPlay;  // pressed while the machine was not ready, until it begins: whether it is free
+  std::optional<bool>
+      _waitingPlay;  // pressed while the machine was not ready, until it begins: whether it is free
   std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;
 };
 

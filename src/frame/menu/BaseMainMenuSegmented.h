@@ -31,7 +31,8 @@ class BaseMainMenuSegmented : public MainMenuOf<Model, ControlGroupType, Machine
     _remainingPlayCountToRefreshSegment = kNever;
     for (const Segment& later : segments) {
       if (later.MinPlayCount <= plays) continue;
-      _remainingPlayCountToRefreshSegment = std::min(_remainingPlayCountToRefreshSegment, later.MinPlayCount - plays);
+      _remainingPlayCountToRefreshSegment =
+          std::min(_remainingPlayCountToRefreshSegment, later.MinPlayCount - plays);
     }
     return true;
   }

@@ -109,9 +109,10 @@ void BaseMultiBetMenu::MakeBet(int option) {
   const int64_t chip = CurrentBet();
   if (Account().SoftCurrencyBalance() < chip) {
     constexpr std::string_view kWarning = "INSUFFICIENT_BALANCE.BET_WARNING";
-    InGameNotification::AddNotification({.text = Localized(kWarning),
-                                         .uniqueId = std::string(kWarning),
-                                         .showTime = 2s});  // the store comes with it, and has its buttons there
+    InGameNotification::AddNotification(
+        {.text = Localized(kWarning),
+         .uniqueId = std::string(kWarning),
+         .showTime = 2s});  // the store comes with it, and has its buttons there
     MenuManager::Navigate(MenuType::Store);
     return;
   }
@@ -121,11 +122,15 @@ void BaseMultiBetMenu::MakeBet(int option) {
   KeepReward(TotalBet());
   BaseMainMenu::UpdateGameState(true);
   UpdateButtons();
-  if (auto* chips = ChipPanel()) chips->PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->ChipPlace());
-  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlaceLow"), {.volume = HeardAt(0.3f), .pitch = 0.9f});
+  if (auto* chips = ChipPanel())
+    chips->PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->ChipPlace());
+  FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlaceLow"),
+                                   {.volume = HeardAt(0.3f), .pitch = 0.9f});
 }
 
-BetGameControlGroup* BaseMultiBetMenu::ChipPanel() { return dynamic_cast<BetGameControlGroup*>(&ControlGroup()); }
+BetGameControlGroup* BaseMultiBetMenu::ChipPanel() {
+  return dynamic_cast<BetGameControlGroup*>(&ControlGroup());
+}
 
 void BaseMultiBetMenu::UndoLastBet() {
   if (!CanMakeBet() || _betHistory.empty()) return;

@@ -146,8 +146,7 @@ void BuildCharacterSelection(Node& screen) {
   Header(card, Localized("CHARACTER_SELECTION.TITLE"), Type::CardTitle.Left());
   CloseButton(card, Spots::CardCorner).onClick.Add(menu, &CharacterSelectionMenu::ReturnPreviousMenu);
   menu.itemsParent = card.AddChild("Characters", Place{.size = {808, 2 * kStep}});
-  menu.confirmButton =
-      Primary(card, Spots::MainAnswer, Localized("CHARACTER_SELECTION.CHOOSE"));
+  menu.confirmButton = Primary(card, Spots::MainAnswer, Localized("CHARACTER_SELECTION.CHOOSE"));
   menu.confirmButton->onClick.Add(menu, &CharacterSelectionMenu::OnConfirmClicked);
 
   // Held at its fingertip.

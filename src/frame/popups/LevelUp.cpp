@@ -96,8 +96,7 @@ void LevelUp::ShowLevel(int level, const Reward& soFar) {
 void LevelUp::ShowReward(const Reward& reward) {
   regularRewardAmount->ShowAmount(reward.plain);
   rewardedRewardAmount->ShowAmount(reward.rewarded);
-  adMultiplierText->SetText(
-      Localized("LEVEL_UP.VIDEO", fmt::format("x{}", reward.multiplier)));
+  adMultiplierText->SetText(Localized("LEVEL_UP.VIDEO", fmt::format("x{}", reward.multiplier)));
 }
 
 void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {
@@ -207,8 +206,7 @@ void BuildLevelUp(Node& screen) {
 
   menu.gemHeap = GemHeap(screen, kSheet - 44);
   Node& sheet = RewardSheet(screen, kSheet);
-  Label(sheet, Place::Top({0, -50}, {1000, 100}), Localized("LEVEL_UP.TITLE"),
-        Type::ScreenTitle);
+  Label(sheet, Place::Top({0, -50}, {1000, 100}), Localized("LEVEL_UP.TITLE"), Type::ScreenTitle);
   menu.regularRewardAmount = GemAmount(sheet, Place::Top({0, -170}, {980, 190}), 0, Type::Win.Sized(170));
 
   menu.rewardedButton = Video(sheet, Spots::Video, {.label = "?", .amount = 0});

@@ -284,9 +284,7 @@ void BuildLuckyChest(Node& screen) {
 
   // Above it
   const Place headline = AboveGround({0, 945}, {1000, 240});
-  Node& title =
-      Label(stage, headline, Localized("LUCKY_CHEST.TITLE"), Type::Win.Sized(130))
-          .node();
+  Node& title = Label(stage, headline, Localized("LUCKY_CHEST.TITLE"), Type::Win.Sized(130)).node();
   menu.rewardText = GemAmount(stage, headline, 0, Type::Win.Sized(220));
   AddPopupBalance(screen, Place::TopLeft({32, -44}, {440, 104}));
   CloseButton(screen).onClick.Add(menu, &LuckyChestMenu::ReturnPreviousMenu);

@@ -46,7 +46,8 @@ void OutcomePicture::ShowLarge(const ResultMenuArgs& result, float edge) {
     delay += 14ms;
   }
   Tween::Scale(sparks, 1 / kGrown, 0.3s, Ease::OutBack).From(0).Delay(kDrop);
-  Tween::Count(*this, 0, GetRewardValue(result.Rewards.Rewards), kCount, {}, [this](int64_t sum) { ShowAmount(sum); });
+  Tween::Count(*this, 0, GetRewardValue(result.Rewards.Rewards), kCount, {},
+               [this](int64_t sum) { ShowAmount(sum); });
   Tween::PunchScale(amount->node(), 0.08f, 0.3s).Delay(kCount);
 }
 
@@ -64,7 +65,8 @@ void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   if (hasPicture) {
     drawn->Build("Icon", result.IconTemplate);
     if (!isPaid) {
-      for (Graphic* part : drawn->GetAllInChildren<Graphic>(true)) part->color = part->color * ColdOf(MoodOf(node()));
+      for (Graphic* part : drawn->GetAllInChildren<Graphic>(true))
+        part->color = part->color * ColdOf(MoodOf(node()));
     }
   }
 

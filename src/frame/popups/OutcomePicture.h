@@ -13,7 +13,7 @@ class OutcomePicture : public Component {
   Ref<Text> title;
   Ref<AmountText> amount;
   Ref<Image> coldGem;  // lies over that of the amount
-  Ref<Node> hero;          // what stands in the light
+  Ref<Node> hero;      // what stands in the light
   Ref<Halos> halos;
   Ref<Node> warmth, gem;   // of what is his
   Ref<Node> stone, ember;  // of what is not; the ember only where he had it

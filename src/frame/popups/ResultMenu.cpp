@@ -30,7 +30,8 @@ void ResultMenu::OnAfterShow(const MenuParam& param) {
   rewardedVideoButton->node().SetActive(hasOffer);
   constexpr int64_t kWorthShowing = 10;
   LookOf(*rewardedVideoButton->Get<Button>())
-      .SetKind(GetRewardValue(_args.Rewards.AdRewards) < kWorthShowing ? ButtonLook::Kind::Plain : ButtonLook::Kind::Bright);
+      .SetKind(GetRewardValue(_args.Rewards.AdRewards) < kWorthShowing ? ButtonLook::Kind::Plain
+                                                                       : ButtonLook::Kind::Bright);
   resultState.Set(IsPaid(_args.Outcome) ? ResultType::Win : ResultType::Lose);
   const float edge = hasOffer ? 680 : 440;
   if (_args.Outcome == RoundOutcome::Won &&

@@ -20,7 +20,7 @@ class RewardCollect : public BaseMenu {
   Ref<Button> collectButton, adCollectButton;
   Ref<BaseRewardedVideoBtn> rewardedVideoComp;
   Ref<Node> headerTransform, rewardTransform, skipOverlay;
-  Ref<Node> hero;                     // the gem with its halos; smaller for a small win
+  Ref<Node> hero;                       // the gem with its halos; smaller for a small win
   std::vector<Ref<Node>> forLargeWins;  // what else there is to see
 
   void OnCollectButtonClick() { Collect(false); }

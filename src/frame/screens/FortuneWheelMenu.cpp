@@ -73,9 +73,12 @@ void FortuneWheelMenu::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& u
   UpdateTabs(false);
   if (IsSpecialAvailable()) {
     // First the gems set out from the slice that has won.
-    Tween::After(0.3s, {*this, [this] {
-                          if (!_areTabsBlocked) tabController->ChangeTab(Special);  // else it turns again already
-                        }}).EndWith(node());
+    Tween::After(0.3s, {*this,
+                        [this] {
+                          if (!_areTabsBlocked)
+                            tabController->ChangeTab(Special);  // else it turns again already
+                        }})
+        .EndWith(node());
   } else {
     ReturnPreviousMenu();
   }
@@ -106,8 +109,7 @@ void BuildFortuneWheel(Node& screen, void (*buildFreeWheel)(Node&), void (*build
   menu.closeButton = close.node();
 
   auto& strip = Tabs(screen, Place::Top({0, -186}, {Spots::Width, 110}),
-                     {Localized("FORTUNE_WHEEL.FREE"),
-                      Localized("FORTUNE_WHEEL.SPECIAL")});
+                     {Localized("FORTUNE_WHEEL.FREE"), Localized("FORTUNE_WHEEL.SPECIAL")});
   menu.tabs = strip.node();
   menu.tabController->TabIndexChange.Add(strip, &TabStrip::Choose);
   for (size_t i = 0; i < menu.wheels.size(); ++i) {

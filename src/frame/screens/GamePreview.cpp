@@ -12,8 +12,10 @@ Node& BuildGamePreview(Node& card, const GamePreview& preview) {
   });
   const Mood& mood = MoodOf(card);
   Glow(card, Place::Center({0, 190}, {780, 780}), mood.light.WithAlpha(0.6f));
-  AddHalos(card, Place::Center({0, 200}, {10, 10}), {740, 900}, Halos::Shape::Gem, mood.light.WithAlpha(0.5f));
-  Picture(card, Place::Center({0, -172}, {700, 186}), "art/shell/stage").color = Mix(mood.raised, mood.light, 0.55f);
+  AddHalos(card, Place::Center({0, 200}, {10, 10}), {740, 900}, Halos::Shape::Gem,
+           mood.light.WithAlpha(0.5f));
+  Picture(card, Place::Center({0, -172}, {700, 186}), "art/shell/stage").color =
+      Mix(mood.raised, mood.light, 0.55f);
 
   constexpr Vec2 kHero{680, 680};
   Node& hero = card.AddChild("Hero", Place::Center({0, 190}, kHero));

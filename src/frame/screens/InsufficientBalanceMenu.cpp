@@ -18,7 +18,8 @@ void BuildInsufficientBalance(Node& screen) {
   Node& picture = AddOfferSheet(screen, menu, AdPlaces::insufficient_balance);
   AddWarmth(picture, Place::Center({0, -60}, {1200, 1100}));
   AddHost(picture, Place::Bottom({-80, -50}, {520, 768}));
-  Picture(picture, Place::Bottom({270, -24}, {340, 287}), "art/pack-3");  // beside him, whose belly is amber, too
+  Picture(picture, Place::Bottom({270, -24}, {340, 287}),
+          "art/pack-3");  // beside him, whose belly is amber, too
 }
 
 }  // namespace gems

@@ -73,16 +73,13 @@ void BuildMoreAppsItem(Node& page) {
   ready.Add<UnseenLook>();
   ready.Add<Button>().onClick.Add(item, &MoreAppsItem::RedirectApp);
   item.parent = ready.AddChild("Preview", Stretch{});
-  Primary(ready, Place::Bottom({0, 46}, Spots::MainAnswer.size),
-          Localized("MORE_APPS.GET"))
+  Primary(ready, Place::Bottom({0, 46}, Spots::MainAnswer.size), Localized("MORE_APPS.GET"))
       .onClick.Add(item, &MoreAppsItem::RedirectApp);
 
   Node& loading = Spinner(card, Place::Center({}, {180, 180}));
   Node& retry = card.AddChild("Retry", Stretch{});
-  Label(retry, Place::Center({0, 80}, {760, 60}),
-        Localized("MORE_APPS.UNAVAILABLE"), Type::Body);
-  Plain(retry, Place::Center({0, -50}, Spots::OtherAnswer.size),
-        Localized("MORE_APPS.RETRY"))
+  Label(retry, Place::Center({0, 80}, {760, 60}), Localized("MORE_APPS.UNAVAILABLE"), Type::Body);
+  Plain(retry, Place::Center({0, -50}, Spots::OtherAnswer.size), Localized("MORE_APPS.RETRY"))
       .onClick.Add(item, &MoreAppsItem::OnRetryBtnClicked);
 
   item.moreAppsItemState.Add(UIStates::Loading, {loading});

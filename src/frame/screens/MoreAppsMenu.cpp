@@ -55,8 +55,7 @@ Node& AddComingSoon(Node& screen) {
     for (Image* picture : hero.GetAllInChildren<Image>()) picture->color = game.mood.abyss;
   }
   AddHost(soon, Place::Center({0, -216}, {330, 488}));
-  Label(soon, Place::Bottom({0, -20}, {860, 130}), Localized("MORE_APPS.SOON"),
-        Type::ScreenTitle.Sized(110));
+  Label(soon, Place::Bottom({0, -20}, {860, 130}), Localized("MORE_APPS.SOON"), Type::ScreenTitle.Sized(110));
   return soon;
 }
 

@@ -13,8 +13,7 @@ Node& AddOfferSheet(Node& screen, BaseRewardedFeatureMenu& menu, AdPlaces adPlac
   Node& sheet = Sheet(screen, kSheetHeight);
   menu.descriptionText = Label(sheet, Place::Top({0, -100}, {800, 220}), {}, Type::CardTitle.Sized(78));
   menu.descriptionText->style.wrap = true;
-  auto& video = Video(sheet, Place::Bottom({0, 462}, {Spots::Width, 168}),
-                      Localized("OFFER.WATCH"));
+  auto& video = Video(sheet, Place::Bottom({0, 462}, {Spots::Width, 168}), Localized("OFFER.WATCH"));
   menu.rewardedVideoButton = AddRewardedVideo(video, adPlace);
   Plain(sheet, Spots::Play, Localized("OFFER.REJECT"))
       .onClick.Add(menu, &BaseRewardedFeatureMenu::OnNoThanksClick);

@@ -86,8 +86,7 @@ void BuildRating(Node& screen) {
   AddStars(card, rating);
   Node& hint = card.AddChild("Hint", Place{.size = {808, 50}});
   rating.result =
-      Label(hint, Place::Center({}, {808, 50}), Localized("RATING.STAR_FIRST"),
-            Type::Body.Toned(Tone::Warm))
+      Label(hint, Place::Center({}, {808, 50}), Localized("RATING.STAR_FIRST"), Type::Body.Toned(Tone::Warm))
           .node();
   rating.result->SetActive(false);
   Primary(card, Spots::MainAnswer, Localized("RATING.RATE"))

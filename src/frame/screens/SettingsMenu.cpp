@@ -76,8 +76,7 @@ SwipeToggle& AddToySwitch(Node& parent, const Place& place, const std::string& a
   Glow(*toggle.onObject, Place::Top({0, 30}, {400, 340}), Warm::Deep.WithAlpha(0.7f));
   toy.on = Picture(*toggle.onObject, picture, art + "-on").node();
 
-  toy.label = Label(well, Place::Bottom({0, 112}, {360, 60}), Localized(labelKey),
-                    Type::Row.Sized(44));
+  toy.label = Label(well, Place::Bottom({0, 112}, {360, 60}), Localized(labelKey), Type::Row.Sized(44));
   toy.knob = Switch(well, Place::Bottom({0, 14}, {168, 90}));
   toy.knob->node().GetOrAdd<CanvasGroup>().blocksTouches = false;
   toggle.onShown.Add(toy, &Toy::Show);

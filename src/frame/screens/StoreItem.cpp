@@ -52,7 +52,8 @@ void StoreItem::OnDisable() {
 
 void StoreItem::OnPurchaseCompleted(const PurchaseNotice& purchase) {
   const bool givesGems = std::ranges::count(_product.Items, ProductType::Gem, &ProductItem::ProductType) > 0;
-  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId && givesGems) FlyGemsToBalance(diamondTxt->node());
+  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId && givesGems)
+    FlyGemsToBalance(diamondTxt->node());
 }
 
 // --- The tiles

@@ -79,8 +79,7 @@ void BuildRewardedStoreItem(Node& tile) {
   Node& amount = tile.AddChild("Amount", Place::BottomLeft({194, 24}, {520, 48}));
   Gem(amount, Place::Left({}, {40, 40}));
   item.productText = Label(amount, Place::Left({50, 0}, {460, 48}), {}, Type::Body.Sized(42).Left());
-  auto& video =
-      Video(tile, Place::Right({-24, 0}, {270, 106}), Localized("STORE.WATCH"));
+  auto& video = Video(tile, Place::Right({-24, 0}, {270, 106}), Localized("STORE.WATCH"));
   AddRewardedVideo(video, AdPlaces::store_rewarded_video);
 }
 

@@ -115,7 +115,8 @@ void BuildRemoveAds(Node& screen) {
   loader.contentParent = products;
   loader.storeItemTemplate = BuildTemplate<StoreItem>(screen, "Product", BuildRemoveAdsItem);
   Node& retry = offer.AddChild("Retry", Stretch{});
-  Label(retry, Place::Center({0, 70}, {760, 120}), Localized("STORE.UNAVAILABLE"), Type::Body).style.wrap = true;
+  Label(retry, Place::Center({0, 70}, {760, 120}), Localized("STORE.UNAVAILABLE"), Type::Body).style.wrap =
+      true;
   AddStates(offer, products, retry,
             Plain(retry, Place::Center({0, -70}, Spots::OtherAnswer.size), Localized("STORE.RETRY")));
   AddRestoreButton(menu, card, Spots::OtherAnswer);

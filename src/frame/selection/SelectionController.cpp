@@ -82,13 +82,15 @@ int SelectionController::LastUnlockedBoardIndex() const {
 
 void SelectionController::LockRisks() {
   const bool isList = relationship == Relationship::BoardDependentRisk;
-  Raise(PlayerDataUpdateRequestEvent{.Key = RiskUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
+  Raise(
+      PlayerDataUpdateRequestEvent{.Key = RiskUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
   Raise(RiskFactorChangedEvent{.Index = 0});
 }
 
 void SelectionController::LockBoards() {
   const bool isList = relationship == Relationship::RiskDependentBoard;
-  Raise(PlayerDataUpdateRequestEvent{.Key = BoardUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
+  Raise(
+      PlayerDataUpdateRequestEvent{.Key = BoardUnlockKey(), .Value = isList ? Json(Json::List{0}) : Json(0)});
   Raise(BoardIndexChangedEvent{.Index = 0});
 }
 

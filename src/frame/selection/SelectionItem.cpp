@@ -11,12 +11,9 @@ constexpr Seconds kFade = 0.1s;
 float BrightnessOf(ButtonType state) {
   switch (state) {
     case ButtonType::Selected:
-    case ButtonType::Rewarded:
-      return 1;
-    case ButtonType::NotSelected:
-      return 0.7f;
-    default:
-      return 0.35f;
+    case ButtonType::Rewarded: return 1;
+    case ButtonType::NotSelected: return 0.7f;
+    default: return 0.35f;
   }
 }
 
@@ -46,10 +43,8 @@ void SelectionItem::SetState(ButtonType state) {
 void SelectionItem::Select() {
   switch (CurrentState()) {
     case ButtonType::Selected:
-    case ButtonType::NotSelected:
-      return _selector->Choose(_index);
-    case ButtonType::Rewarded:
-      return rewardedButton->OnWatchRewardClicked();
+    case ButtonType::NotSelected: return _selector->Choose(_index);
+    case ButtonType::Rewarded: return rewardedButton->OnWatchRewardClicked();
     case ButtonType::Locked:
     case ButtonType::FirstLocked:
       // Its video unlocks the next option, not this one.

@@ -34,25 +34,16 @@ int64_t UtcMsNow() {
 
 std::optional<EditKey> EditKeyOf(SDL_Keycode key) {
   switch (key) {
-    case SDLK_LEFT:
-      return EditKey::Left;
-    case SDLK_RIGHT:
-      return EditKey::Right;
-    case SDLK_HOME:
-      return EditKey::Home;
-    case SDLK_END:
-      return EditKey::End;
-    case SDLK_BACKSPACE:
-      return EditKey::Backspace;
-    case SDLK_DELETE:
-      return EditKey::Delete;
+    case SDLK_LEFT: return EditKey::Left;
+    case SDLK_RIGHT: return EditKey::Right;
+    case SDLK_HOME: return EditKey::Home;
+    case SDLK_END: return EditKey::End;
+    case SDLK_BACKSPACE: return EditKey::Backspace;
+    case SDLK_DELETE: return EditKey::Delete;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return EditKey::Enter;
-    case SDLK_ESCAPE:
-      return EditKey::Escape;
-    default:
-      return std::nullopt;
+    case SDLK_KP_ENTER: return EditKey::Enter;
+    case SDLK_ESCAPE: return EditKey::Escape;
+    default: return std::nullopt;
   }
 }
 
@@ -132,12 +123,9 @@ void Display::Handle(const SDL_Event& event, Engine& engine) {
   const auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xFFFF); };
   TouchInput& touch = engine.touch;
   switch (event.type) {
-    case SDL_FINGERDOWN:
-      return touch.Down(finger(), fromFinger(event.tfinger));
-    case SDL_FINGERMOTION:
-      return touch.Move(finger(), fromFinger(event.tfinger));
-    case SDL_FINGERUP:
-      return touch.Up(finger(), fromFinger(event.tfinger));
+    case SDL_FINGERDOWN: return touch.Down(finger(), fromFinger(event.tfinger));
+    case SDL_FINGERMOTION: return touch.Move(finger(), fromFinger(event.tfinger));
+    case SDL_FINGERUP: return touch.Up(finger(), fromFinger(event.tfinger));
     // A finger also comes as a mouse, marked as such.
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
@@ -156,8 +144,7 @@ void Display::Handle(const SDL_Event& event, Engine& engine) {
       SDL_GetMouseState(&x, &y);
       return touch.Wheel(fromWindow(x, y), {event.wheel.preciseX, event.wheel.preciseY});
     }
-    case SDL_TEXTINPUT:
-      return touch.Type(event.text.text);
+    case SDL_TEXTINPUT: return touch.Type(event.text.text);
     case SDL_KEYDOWN:
       if (const auto key = EditKeyOf(event.key.keysym.sym)) touch.Key(*key);
       return;
@@ -166,13 +153,9 @@ void Display::Handle(const SDL_Event& event, Engine& engine) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.SetFocus(true);
       return;
     case SDL_RENDER_TARGETS_RESET:
-    case SDL_RENDER_DEVICE_RESET:
-      return painter.StartAgain();
-    case SDL_QUIT:
-      _open = false;
-      return;
-    default:
-      return;
+    case SDL_RENDER_DEVICE_RESET: return painter.StartAgain();
+    case SDL_QUIT: _open = false; return;
+    default: return;
   }
 }
 

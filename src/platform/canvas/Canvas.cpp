@@ -15,7 +15,8 @@ void Canvas::SetLayer(std::string_view name) {
   _layer = static_cast<int>(found - std::begin(kCanvasLayers));
 }
 
-Lift::Lift(Node& node, std::string_view layer, int order, bool touchable) : _canvas(node.Add<Canvas>(layer, order)) {
+Lift::Lift(Node& node, std::string_view layer, int order, bool touchable)
+    : _canvas(node.Add<Canvas>(layer, order)) {
   _canvas->touchable = touchable;
 }
 

@@ -8,7 +8,8 @@ namespace gems {
 
 // From the back to the front. Popups lie in front of a tutorial's dark. In Front is what passes over popups and
 // is never touched: gems on their way, and the hand that points at something.
-inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Tutorial", "Popup", "Front", "Toast"};
+inline constexpr std::string_view kCanvasLayers[] = {"Default", "Popover", "Tutorial",
+                                                     "Popup",   "Front",   "Toast"};
 
 // Takes its node, with everything below it, out of the tree's drawing order. What has the same layer and order is
 // drawn in the order of the tree. Of several on one node the last one counts. Switched off, it shows nothing.

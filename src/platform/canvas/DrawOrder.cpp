@@ -37,9 +37,7 @@ void DrawOrder::Walk(const Node& node, Inherited here) {
       continue;
     }
     switch (role) {
-      case Role::Graphic:
-        shows = true;
-        break;
+      case Role::Graphic: shows = true; break;
       case Role::Group: {
         const auto& group = static_cast<const CanvasGroup&>(*component);
         if (group.ignoreParentGroups) here.alpha = 1, here.groupsAllowTouch = true;
@@ -62,8 +60,7 @@ void DrawOrder::Walk(const Node& node, Inherited here) {
         here.canvasAllowsTouch = canvas.touchable;
         break;
       }
-      default:
-        break;
+      default: break;
     }
   }
   if (shows) {

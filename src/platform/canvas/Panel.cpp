@@ -12,18 +12,10 @@ void Panel::Draw(Painter& painter, const Rect& rect) {
     const float corner = std::max(0.0f, radius - std::max({in.left, in.bottom, in.right, in.top}));
     painter.additive = additive || layer.additive;
     switch (layer.kind) {
-      case Box:
-        painter.Box(area, corner, layer.fill);
-        break;
-      case Rim:
-        painter.Rim(area, corner, layer.width, layer.fill);
-        break;
-      case Soft:
-        painter.Soft(area, corner, layer.blur, layer.fill);
-        break;
-      case Glow:
-        painter.Glow(area, Corners::TopToBottom(layer.fill.At(0), layer.fill.At(1)));
-        break;
+      case Box: painter.Box(area, corner, layer.fill); break;
+      case Rim: painter.Rim(area, corner, layer.width, layer.fill); break;
+      case Soft: painter.Soft(area, corner, layer.blur, layer.fill); break;
+      case Glow: painter.Glow(area, Corners::TopToBottom(layer.fill.At(0), layer.fill.At(1))); break;
     }
   }
 }

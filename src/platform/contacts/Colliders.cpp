@@ -98,12 +98,9 @@ void Contacts::Tell(const Contact& contact) {
   const Touching touching{other, contact.normal};
   const auto tell = [&](auto& listener, auto enter, auto stay, auto leave) {
     switch (contact.phase) {
-      case Contact::Phase::Enter:
-        return (listener.*enter)(touching);
-      case Contact::Phase::Stay:
-        return (listener.*stay)(touching);
-      case Contact::Phase::Leave:
-        return (listener.*leave)(other);
+      case Contact::Phase::Enter: return (listener.*enter)(touching);
+      case Contact::Phase::Stay: return (listener.*stay)(touching);
+      case Contact::Phase::Leave: return (listener.*leave)(other);
     }
   };
   if (contact.isTrigger) {

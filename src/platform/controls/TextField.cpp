@@ -65,23 +65,14 @@ void TextField::OnType(std::string_view typed) {
 void TextField::OnKey(EditKey key) {
   const int length = static_cast<int>(_characters.size());
   switch (key) {
-    case EditKey::Left:
-      return MoveCaret(_caret - 1);
-    case EditKey::Right:
-      return MoveCaret(_caret + 1);
-    case EditKey::Home:
-      return MoveCaret(0);
-    case EditKey::End:
-      return MoveCaret(length);
-    case EditKey::Backspace:
-      return Erase(_caret - 1);
-    case EditKey::Delete:
-      return Erase(_caret);
-    case EditKey::Escape:
-      return TouchInput::Get().EndTyping();
-    case EditKey::Enter:
-      TouchInput::Get().EndTyping();
-      return onSubmit(_text);
+    case EditKey::Left: return MoveCaret(_caret - 1);
+    case EditKey::Right: return MoveCaret(_caret + 1);
+    case EditKey::Home: return MoveCaret(0);
+    case EditKey::End: return MoveCaret(length);
+    case EditKey::Backspace: return Erase(_caret - 1);
+    case EditKey::Delete: return Erase(_caret);
+    case EditKey::Escape: return TouchInput::Get().EndTyping();
+    case EditKey::Enter: TouchInput::Get().EndTyping(); return onSubmit(_text);
   }
 }
 

@@ -46,7 +46,8 @@ struct EnumNames {
     std::array<std::pair<Enum, std::string_view>, std::ranges::count_if(all, isNamed)> named;
     std::ranges::copy_if(all, named.begin(), isNamed);
     return named;
-  }(std::make_integer_sequence<int, 64>());
+  }
+  (std::make_integer_sequence<int, 64>());
 };
 
 // Empty for a value without a name.

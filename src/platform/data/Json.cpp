@@ -66,21 +66,11 @@ void AppendQuoted(std::string& text, std::string_view content) {
     const char c = content[0];
     size_t length = 1;
     switch (c) {
-      case '"':
-        text += "\\\"";
-        break;
-      case '\\':
-        text += "\\\\";
-        break;
-      case '\n':
-        text += "\\n";
-        break;
-      case '\r':
-        text += "\\r";
-        break;
-      case '\t':
-        text += "\\t";
-        break;
+      case '"': text += "\\\""; break;
+      case '\\': text += "\\\\"; break;
+      case '\n': text += "\\n"; break;
+      case '\r': text += "\\r"; break;
+      case '\t': text += "\\t"; break;
       default:
         if (static_cast<unsigned char>(c) < 0x20) {
           text += fmt::format("\\u{:04x}", static_cast<int>(c));
@@ -141,20 +131,13 @@ class JsonParser {
     if (depth > kMaxDepth) Fail(place, "nested too deeply");
     SkipBlanks();
     switch (Peek()) {
-      case '{':
-        return ObjectValue(place, depth);
-      case '[':
-        return ListValue(place, depth);
-      case '"':
-        return Quoted(place);
-      case 't':
-        return Word(place, "true", true);
-      case 'f':
-        return Word(place, "false", false);
-      case 'n':
-        return Word(place, "null", Json());
-      default:
-        return Number(place);
+      case '{': return ObjectValue(place, depth);
+      case '[': return ListValue(place, depth);
+      case '"': return Quoted(place);
+      case 't': return Word(place, "true", true);
+      case 'f': return Word(place, "false", false);
+      case 'n': return Word(place, "null", Json());
+      default: return Number(place);
     }
   }
 
@@ -219,30 +202,14 @@ class JsonParser {
     switch (c) {
       case '"':
       case '\\':
-      case '/':
-        content += c;
-        break;
-      case 'b':
-        content += '\b';
-        break;
-      case 'f':
-        content += '\f';
-        break;
-      case 'n':
-        content += '\n';
-        break;
-      case 'r':
-        content += '\r';
-        break;
-      case 't':
-        content += '\t';
-        break;
-      case 'u':
-        AppendCodeUnits(place, content);
-        break;
-      default:
-        --_at;
-        Fail(place, "unknown escape in a text");
+      case '/': content += c; break;
+      case 'b': content += '\b'; break;
+      case 'f': content += '\f'; break;
+      case 'n': content += '\n'; break;
+      case 'r': content += '\r'; break;
+      case 't': content += '\t'; break;
+      case 'u': AppendCodeUnits(place, content); break;
+      default: --_at; Fail(place, "unknown escape in a text");
     }
   }
 

@@ -214,14 +214,9 @@ class StoreFile {
     while (rows.Step()) {
       Store::Value& value = values[rows.Text(0)];
       switch (rows.Type(1)) {
-        case SQLITE_INTEGER:
-          value = rows.Integer(1);
-          break;
-        case SQLITE_FLOAT:
-          value = static_cast<float>(rows.Real(1));
-          break;
-        default:
-          value = rows.Text(1);
+        case SQLITE_INTEGER: value = rows.Integer(1); break;
+        case SQLITE_FLOAT: value = static_cast<float>(rows.Real(1)); break;
+        default: value = rows.Text(1);
       }
     }
     return values;

@@ -40,14 +40,10 @@ int CutAt(const Rect& area, std::array<Batch::Vertex, 8>& shape) {
     // How far inside this side a corner lies.
     const auto inside = [&](const Batch::Vertex& v) {
       switch (side) {
-        case 0:
-          return v.position.x - area.min.x;
-        case 1:
-          return area.max.x - v.position.x;
-        case 2:
-          return v.position.y - area.min.y;
-        default:
-          return area.max.y - v.position.y;
+        case 0: return v.position.x - area.min.x;
+        case 1: return area.max.x - v.position.x;
+        case 2: return v.position.y - area.min.y;
+        default: return area.max.y - v.position.y;
       }
     };
     int kept = 0;

@@ -284,18 +284,10 @@ void Painter::Filled(const Sprite& sprite, const Rect& rect, const Fill& fill, c
   if (fill.kind == Fill::Kind::Linear) {
     Rect part{{0, 0}, {1, 1}};
     switch (fill.from) {
-      case Fill::Side::Left:
-        part.max.x = amount;
-        break;
-      case Fill::Side::Right:
-        part.min.x = 1 - amount;
-        break;
-      case Fill::Side::Bottom:
-        part.max.y = amount;
-        break;
-      case Fill::Side::Top:
-        part.min.y = 1 - amount;
-        break;
+      case Fill::Side::Left: part.max.x = amount; break;
+      case Fill::Side::Right: part.min.x = 1 - amount; break;
+      case Fill::Side::Bottom: part.max.y = amount; break;
+      case Fill::Side::Top: part.min.y = 1 - amount; break;
     }
     return work.Part(*this, *place, rect, part, part, color);
   }
@@ -304,18 +296,10 @@ void Painter::Filled(const Sprite& sprite, const Rect& rect, const Fill& fill, c
   // middle.
   float start = 0;
   switch (fill.from) {
-    case Fill::Side::Top:
-      start = 0;
-      break;
-    case Fill::Side::Right:
-      start = 0.25f;
-      break;
-    case Fill::Side::Bottom:
-      start = 0.5f;
-      break;
-    case Fill::Side::Left:
-      start = 0.75f;
-      break;
+    case Fill::Side::Top: start = 0; break;
+    case Fill::Side::Right: start = 0.25f; break;
+    case Fill::Side::Bottom: start = 0.5f; break;
+    case Fill::Side::Left: start = 0.75f; break;
   }
   const Affine toPixels = work.ToPixels(*this);
   const auto corner = [&](Vec2 t) {

@@ -110,7 +110,8 @@ void Painter::Work::HideBehindBox(const Painter& painter, const Rect& rect, floa
   StartClip(painter);
   for (const Vec2 edge : {Vec2{radius, 0}, Vec2{0, radius}}) {
     const Vec2 a = toPixels * (rect.min + edge), b = toPixels * (rect.max - edge);
-    batch.Hide({{std::min(a.x, b.x) + 1, std::min(a.y, b.y) + 1}, {std::max(a.x, b.x) - 1, std::max(a.y, b.y) - 1}});
+    batch.Hide(
+        {{std::min(a.x, b.x) + 1, std::min(a.y, b.y) + 1}, {std::max(a.x, b.x) - 1, std::max(a.y, b.y) - 1}});
   }
 }
 
@@ -168,7 +169,8 @@ void Painter::Glow(const Rect& rect, const Corners& color) {
   const Atlas::Place& disc = work.FindGlow();
   work.Start(*this, disc.page);
   if (isEven)
-    return work.PaintDisc(work.ToPixels(*this), rect, color.topLeft * tint, color.bottomLeft * tint, additive);
+    return work.PaintDisc(work.ToPixels(*this), rect, color.topLeft * tint, color.bottomLeft * tint,
+                          additive);
   SDL_Color colors[4];
   work.PackCorners(*this, color, colors);
   work.Quad(work.ToPixels(*this), rect, {{disc.left, disc.top}, {disc.right, disc.bottom}}, colors);
@@ -193,7 +195,9 @@ void Painter::Line(std::span<const Vec2> all, float width, Color from, Color to,
   const auto across = [](Vec2 d) { return Vec2{-d.y, d.x}; };
   work.strip.clear();
   // So many that what should be round is nowhere off by more than a quarter of a pixel.
-  const auto stepsFor = [&](float turn) { return static_cast<int>(std::abs(turn) * std::sqrt(half / 2)) + 1; };
+  const auto stepsFor = [&](float turn) {
+    return static_cast<int>(std::abs(turn) * std::sqrt(half / 2)) + 1;
+  };
   const int capSteps = stepsFor(kPi / 2);
   const auto cap = [&](Vec2 end, Vec2 outwards, Vec2 side, float along, bool begins) {
     for (int i = 0; i < capSteps; ++i) {

@@ -105,7 +105,8 @@ struct Painter::Work {
   const Atlas::Place& FindGlow();
   const Atlas::Place& FindGrain();
   void PaintVeil(const Veil& veil);
-  void PaintDisc(const Affine& toPixels, const Rect& rect, const Color& top, const Color& bottom, bool additive);
+  void PaintDisc(const Affine& toPixels, const Rect& rect, const Color& top, const Color& bottom,
+                 bool additive);
   void PaintTogether(const Rect& area);
   void PaintGrid(const Rect& area, float cell, const Rect& except);
 

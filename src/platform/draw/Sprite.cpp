@@ -150,17 +150,14 @@ int Sprite::Picture::RasterHeight(int width) const {
 
 Pixels Sprite::Picture::Rasterise(int width) const {
   switch (kind) {
-    case Kind::Svg:
-      return RasteriseSvg(bytes, width, RasterHeight(width)).value_or(gems::Pixels());
+    case Kind::Svg: return RasteriseSvg(bytes, width, RasterHeight(width)).value_or(gems::Pixels());
     case Kind::Bitmap: {
       const auto decoded = DecodeBitmap(bytes);
       return decoded ? Shrink(*decoded, static_cast<int>(std::lround(size.x / float(width))))
                      : gems::Pixels();
     }
-    case Kind::Pixels:
-      return Shrink(pixels, static_cast<int>(std::lround(size.x / float(width))));
-    case Kind::Tinted:
-      break;
+    case Kind::Pixels: return Shrink(pixels, static_cast<int>(std::lround(size.x / float(width))));
+    case Kind::Tinted: break;
   }
 
   gems::Pixels result = base.picture()->Rasterise(width);

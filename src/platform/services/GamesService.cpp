@@ -48,7 +48,8 @@ Task<GamesSignInStatus> GamesService::SignInAsync(bool isSilent) {
   co_await NextFrame();
   if (!Device::Get().IsOnline()) co_return GamesSignInStatus::InternalError;
   if (!ServiceSwitches::Get().gamesSignInWorks) co_return GamesSignInStatus::Canceled;
-  if (!Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount())) co_return GamesSignInStatus::Canceled;
+  if (!Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount()))
+    co_return GamesSignInStatus::Canceled;
   _signedIn = true;
   co_return GamesSignInStatus::Success;
 }
@@ -105,7 +106,9 @@ void GamesService::ShowAchievements() {
   Node& card = screen.AddChild("Card", Place::Center({}, {kWidth + 60, height}));
   card.Add<Panel>(56, PhoneLook::Card());
   PhoneLook::Write(card, Place::Top({0, -36}, {600, 80}), "Achievements", 60);
-  PhoneLook::AddClose(card, Place::TopRight({-30, -30}, {92, 92})).onClick.Add(screen, [&screen] { screen.Destroy(); });
+  PhoneLook::AddClose(card, Place::TopRight({-30, -30}, {92, 92})).onClick.Add(screen, [&screen] {
+    screen.Destroy();
+  });
 
   float y = -150;
   for (const GamesAchievement& achievement : all) {

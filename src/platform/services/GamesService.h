@@ -44,7 +44,7 @@ class GamesService {
   Task<bool> MayUseAccount();
 
   std::vector<GamesAchievement> _known;
-  std::map<std::string, double> _progress;                  // percent by id
+  std::map<std::string, double> _progress;  // percent by id
   bool _signedIn = false;
 };
 

@@ -11,7 +11,8 @@ Task<> RoundTrip() {
   if (trouble == AccountTrouble::Slow) co_await Delay(20s);
   co_await NextFrame();
   if (!Device::Get().IsOnline()) throw ServiceError(ServiceError::Reason::NoConnection, "No connection");
-  if (trouble == AccountTrouble::Fail) throw ServiceError(ServiceError::Reason::Refused, "The server can't answer");
+  if (trouble == AccountTrouble::Fail)
+    throw ServiceError(ServiceError::Reason::Refused, "The server can't answer");
 }
 
 }  // namespace gems

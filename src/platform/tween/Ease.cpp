@@ -38,32 +38,22 @@ float Ease::operator()(float time) const {
   if (time >= 1) return 1;
   const int family = (_kind - InSine) / 3;
   switch ((_kind - InSine) % 3) {
-    case 0:
-      return In(family, time);
-    case 1:
-      return 1 - In(family, 1 - time);
-    default:
-      return time < 0.5f ? In(family, 2 * time) / 2 : 1 - In(family, 2 - 2 * time) / 2;
+    case 0: return In(family, time);
+    case 1: return 1 - In(family, 1 - time);
+    default: return time < 0.5f ? In(family, 2 * time) / 2 : 1 - In(family, 2 - 2 * time) / 2;
   }
 }
 
 // The ways in; the ways out are the same, turned round.
 float Ease::In(int family, float t) const {
   switch (family) {
-    case kSine:
-      return 1 - std::cos(t * kPi / 2);
-    case kQuad:
-      return t * t;
-    case kCubic:
-      return t * t * t;
-    case kQuart:
-      return t * t * t * t;
-    case kQuint:
-      return t * t * t * t * t;
-    case kExpo:
-      return (std::exp2(10 * t) - 1) / 1023;
-    case kCirc:
-      return 1 - std::sqrt(1 - t * t);
+    case kSine: return 1 - std::cos(t * kPi / 2);
+    case kQuad: return t * t;
+    case kCubic: return t * t * t;
+    case kQuart: return t * t * t * t;
+    case kQuint: return t * t * t * t * t;
+    case kExpo: return (std::exp2(10 * t) - 1) / 1023;
+    case kCirc: return 1 - std::sqrt(1 - t * t);
     case kBack: {
       // Half of the way overshoots as far as the whole one would.
       const float overshoot = _kind == InOutBack ? _amount * 1.525f : _amount;
@@ -77,8 +67,7 @@ float Ease::In(int family, float t) const {
       const float steady = _amount < 1 ? 1 - _amount : 0;
       return std::exp2(-10 * left) * (steady + _amount * std::cos(2 * kPi * left / _period - phase));
     }
-    default:
-      return 1 - Bounced(1 - t);
+    default: return 1 - Bounced(1 - t);
   }
 }
 
@@ -87,14 +76,10 @@ float Ease::FlashAt(float time) const {
   const float way = ways - 2 * std::floor(ways / 2);
   const float light = way <= 1 ? way : 2 - way;
   switch (_kind) {
-    case InFlash:
-      return light * time;
-    case OutFlash:
-      return light * (1 - time);
-    case InOutFlash:
-      return light * (1 - std::abs(2 * time - 1));
-    default:
-      return light;
+    case InFlash: return light * time;
+    case OutFlash: return light * (1 - time);
+    case InOutFlash: return light * (1 - std::abs(2 * time - 1));
+    default: return light;
   }
 }
 

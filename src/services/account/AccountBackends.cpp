@@ -11,10 +11,13 @@ namespace {
 
 constexpr std::string_view kUserId = "user_id";
 
-void RefuseType(AuthenticationType type) { throw std::logic_error(Format("{0} is not supported.", NameOf(type))); }
+void RefuseType(AuthenticationType type) {
+  throw std::logic_error(Format("{0} is not supported.", NameOf(type)));
+}
 
 Task<> GetLoginProcess(AuthenticationType type, std::string token) {
-  if (type == AuthenticationType::Google) return CloudAccounts::Get().SignInWithGamesServiceAsync(std::move(token));
+  if (type == AuthenticationType::Google)
+    return CloudAccounts::Get().SignInWithGamesServiceAsync(std::move(token));
   if (type != AuthenticationType::Guest) RefuseType(type);
   return CloudAccounts::Get().SignInAnonymouslyAsync();
 }
@@ -32,7 +35,8 @@ Task<> CloudBackend::SignIn(IAuthenticationProvider& provider, CancellationToken
   return Authenticate(provider, false, false, std::move(cancellation));
 }
 
-Task<> CloudBackend::LinkAccount(IAuthenticationProvider& provider, bool isSilent, CancellationToken cancellation) {
+Task<> CloudBackend::LinkAccount(IAuthenticationProvider& provider, bool isSilent,
+                                 CancellationToken cancellation) {
   return Authenticate(provider, isSilent, true, std::move(cancellation));
 }
 
@@ -104,7 +108,8 @@ Task<> PrefsBackend::SignIn(IAuthenticationProvider& /*provider*/, CancellationT
   _loggedIn = true;
 }
 
-Task<> PrefsBackend::LinkAccount(IAuthenticationProvider& /*provider*/, bool /*isSilent*/, CancellationToken) {
+Task<> PrefsBackend::LinkAccount(IAuthenticationProvider& /*provider*/, bool /*isSilent*/,
+                                 CancellationToken) {
   throw std::logic_error("Accounts can't be linked offline.");
   co_return;
 }

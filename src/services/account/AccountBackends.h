@@ -18,7 +18,8 @@ class IBackend {
   virtual bool LoggedIn() const = 0;
   virtual Task<> SignIn(IAuthenticationProvider& provider, CancellationToken cancellation) = 0;
   // Adds the provider to the account that is signed in.
-  virtual Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent, CancellationToken cancellation) = 0;
+  virtual Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent,
+                             CancellationToken cancellation) = 0;
   virtual void SignOut() = 0;
 };
 
@@ -28,7 +29,8 @@ class CloudBackend : public IBackend {
   const std::string& UserId() const override { return _userId; }
   bool LoggedIn() const override { return _loggedIn; }
   Task<> SignIn(IAuthenticationProvider& provider, CancellationToken cancellation) override;
-  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent, CancellationToken cancellation) override;
+  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent,
+                     CancellationToken cancellation) override;
   void SignOut() override;
 
  private:
@@ -52,7 +54,8 @@ class PrefsBackend : public IBackend {
   void SetUserId(const std::string& userId);
   bool LoggedIn() const override { return _loggedIn; }
   Task<> SignIn(IAuthenticationProvider& provider, CancellationToken cancellation) override;
-  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent, CancellationToken cancellation) override;
+  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent,
+                     CancellationToken cancellation) override;
   void SignOut() override { _loggedIn = false; }
 
  private:
@@ -81,7 +84,8 @@ class HybridBackend : public IBackend {
     co_await _offlineBackend.SignIn(provider, cancellation);
   }
 
-  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent, CancellationToken cancellation) override {
+  Task<> LinkAccount(IAuthenticationProvider& provider, bool isSilent,
+                     CancellationToken cancellation) override {
     try {
       co_await _onlineBackend.LinkAccount(provider, isSilent, cancellation);
     } catch (const std::exception& error) {

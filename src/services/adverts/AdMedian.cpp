@@ -32,10 +32,10 @@ AdMedian::AdMedian() {
       *this, [this](const InterstitialLoadCompleteArgs& load) { OnInterstitialLoadCompleteEvent(load); });
   _impl.OnRewardedLoadComplete.Add(
       *this, [this](const RewardedVideoLoadCompleteArgs& load) { OnRewardedVideoLoadCompleteEvent(load); });
-  _impl.OnBannerLoadComplete.Add(*this,
-                                 [this](const BannerLoadCompleteArgs& load) { OnBannerLoadCompleteEvent(load); });
-  _impl.OnBannerShowComplete.Add(*this,
-                                 [this](const BannerShowCompleteArgs& show) { OnBannerShowCompleteEvent(show); });
+  _impl.OnBannerLoadComplete.Add(
+      *this, [this](const BannerLoadCompleteArgs& load) { OnBannerLoadCompleteEvent(load); });
+  _impl.OnBannerShowComplete.Add(
+      *this, [this](const BannerShowCompleteArgs& show) { OnBannerShowCompleteEvent(show); });
 }
 
 // --- The start
@@ -62,7 +62,9 @@ Task<> AdMedian::InitAgainLater(Seconds wait) {
   _impl.Init(_adSettings->GetAdUnitIds(), _hasUserConsent);
 }
 
-bool AdMedian::IsConsentReady() const { return PrefsUtils::GetValue(kConsentKey, false) || _impl.IsConsentReady(); }
+bool AdMedian::IsConsentReady() const {
+  return PrefsUtils::GetValue(kConsentKey, false) || _impl.IsConsentReady();
+}
 
 // --- The gate
 
@@ -91,7 +93,8 @@ std::optional<StatusCode> AdMedian::Show(std::string_view place, AD_UNIT_TYPES u
   if (const StatusCode status = CanShowAd(place, true); status != StatusCode::Success) return status;
   const AdPlace& adPlace = *_adSettings->GetAdPlace(place);
   if (adPlace.AdUnitType != unitType) return StatusCode::AdUnitTypeMismatch;
-  if (unitType != AD_UNIT_TYPES::BANNER && IsAnyFullScreenAdOn) return StatusCode::FullScreenAdAlreadyOnScreen;
+  if (unitType != AD_UNIT_TYPES::BANNER && IsAnyFullScreenAdOn)
+    return StatusCode::FullScreenAdAlreadyOnScreen;
   if (_impl.GetAdState(unitType) == AdStates::OnScreen) return StatusCode::AdAlreadyScreen;
   if (!_impl.IsLoaded(adPlace.AdUnitId, unitType)) return StatusCode::AdNotLoadedYetForShowing;
   _impl.ShowAd(adPlace.AdUnitId, unitType, adPlace.Name);
@@ -111,7 +114,8 @@ bool AdMedian::IsLoaded(std::string_view place) {
 // --- Requests
 
 void AdMedian::LoadBanner(std::string_view place) {
-  if (const auto refusal = Load(place, AD_UNIT_TYPES::BANNER)) OnBannerLoadCompleteEvent({{.Status = *refusal}});
+  if (const auto refusal = Load(place, AD_UNIT_TYPES::BANNER))
+    OnBannerLoadCompleteEvent({{.Status = *refusal}});
 }
 
 void AdMedian::LoadInterstitial(std::string_view place) {

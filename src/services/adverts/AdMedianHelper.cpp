@@ -48,7 +48,8 @@ void AdMedianHelper::Enable() {
   Adverts().OnBannerLoadCompleteEvent.Add(*this, &AdMedianHelper::OnBannerLoaded);
   RemoteConfigManager::OnConfigChanged().Add(*this, &AdMedianHelper::OnConfigChanged);
   Observer::Get<GameStateChangedEvent>().Subscribe(*this, &AdMedianHelper::OnGameStateChanged);
-  if (!HasRemoveAds()) Observer::Get<InventoryUpdateEvent>().Subscribe(*this, &AdMedianHelper::OnInventoryUpdated);
+  if (!HasRemoveAds())
+    Observer::Get<InventoryUpdateEvent>().Subscribe(*this, &AdMedianHelper::OnInventoryUpdated);
 }
 
 // --- Settings

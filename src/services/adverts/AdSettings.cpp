@@ -79,14 +79,10 @@ std::vector<std::string> AdSettingsResponseView::GetAdUnitIds() const {
 
 BaseOfAdSettings& AdSettingsResponseView::GetAdSettingsByUnitType(AD_UNIT_TYPES unitType) {
   switch (unitType) {
-    case AD_UNIT_TYPES::BANNER:
-      return Banner;
-    case AD_UNIT_TYPES::INTERSTITIAL:
-      return Interstitial;
-    case AD_UNIT_TYPES::REWARDED_VIDEO:
-      return RewardedVideo;
-    default:
-      throw std::out_of_range("unitType " + std::to_string(static_cast<int>(unitType)));
+    case AD_UNIT_TYPES::BANNER: return Banner;
+    case AD_UNIT_TYPES::INTERSTITIAL: return Interstitial;
+    case AD_UNIT_TYPES::REWARDED_VIDEO: return RewardedVideo;
+    default: throw std::out_of_range("unitType " + std::to_string(static_cast<int>(unitType)));
   }
 }
 

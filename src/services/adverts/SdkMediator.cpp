@@ -52,8 +52,10 @@ void SdkMediator::OnSdkInitialized(bool success) {
 bool SdkMediator::IsLoaded(const std::string& adUnitId, AD_UNIT_TYPES unitType) const {
   switch (unitType) {
     case AD_UNIT_TYPES::BANNER: return _isBannerLoaded;
-    case AD_UNIT_TYPES::INTERSTITIAL: return !_isNeedForceLoadInterstitial && _sdk.interstitials.IsReady(adUnitId);
-    case AD_UNIT_TYPES::REWARDED_VIDEO: return !_isNeedForceLoadRewarded && _sdk.rewardedVideos.IsReady(adUnitId);
+    case AD_UNIT_TYPES::INTERSTITIAL:
+      return !_isNeedForceLoadInterstitial && _sdk.interstitials.IsReady(adUnitId);
+    case AD_UNIT_TYPES::REWARDED_VIDEO:
+      return !_isNeedForceLoadRewarded && _sdk.rewardedVideos.IsReady(adUnitId);
     default: return false;
   }
 }

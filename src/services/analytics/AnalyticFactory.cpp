@@ -40,11 +40,15 @@ void AnalyticCloud::SendWaiting() {
 }
 
 void AnalyticCloud::LogEvent(std::string_view name, std::vector<AnalyticsParameter> parameters) {
-  Send([name = std::string(name), parameters = std::move(parameters)] { AnalyticsService::LogEvent(name, parameters); });
+  Send([name = std::string(name), parameters = std::move(parameters)] {
+    AnalyticsService::LogEvent(name, parameters);
+  });
 }
 
 void AnalyticCloud::SetUserProperty(std::string_view name, std::string value) {
-  Send([name = std::string(name), value = std::move(value)] { AnalyticsService::SetUserProperty(name, value); });
+  Send([name = std::string(name), value = std::move(value)] {
+    AnalyticsService::SetUserProperty(name, value);
+  });
 }
 
 void AnalyticCloud::Log(std::string line) {
@@ -70,7 +74,8 @@ void AnalyticFactory::StartAttribution() {
                              .usesAdServices = true,
                              .onAttributionChanged = [this](const Attribution* attribution) {
                                if (attribution) {
-                                 SetAttributes(attribution->campaign, attribution->network, attribution->adGroup);
+                                 SetAttributes(attribution->campaign, attribution->network,
+                                               attribution->adGroup);
                                } else {
                                  LogWarning("Attribution callback returned null.");
                                }
@@ -82,7 +87,8 @@ void AnalyticFactory::LogStartCheckout() { _cloud.LogEvent("begin_checkout"); }
 
 void AnalyticFactory::LogPurchase(const std::string&, double price, const std::string& currencyCode,
                                   const std::string& orderId) {
-  _cloud.LogEvent(AnalyticsService::Purchase, {{"path", kStorePath}, {"value", price}, {"currency", currencyCode}});
+  _cloud.LogEvent(AnalyticsService::Purchase,
+                  {{"path", kStorePath}, {"value", price}, {"currency", currencyCode}});
   AttributionService::TrackEvent({.token = GameConfigs::Instance().Attribution.LogPurchase,
                                   .revenue = price,
                                   .currency = currencyCode,
@@ -90,7 +96,9 @@ void AnalyticFactory::LogPurchase(const std::string&, double price, const std::s
 }
 
 void AnalyticFactory::InsufficientBalance() { _cloud.LogEvent("insufficient_balance"); }
-void AnalyticFactory::BalanceUpdate(int balance) { _cloud.SetUserProperty("balance", std::to_string(balance)); }
+void AnalyticFactory::BalanceUpdate(int balance) {
+  _cloud.SetUserProperty("balance", std::to_string(balance));
+}
 
 void AnalyticFactory::BalanceChange(int64_t amount, const std::string& currency, const std::string& place) {
   _cloud.LogEvent(amount > 0 ? AnalyticsService::EarnVirtualCurrency : AnalyticsService::SpendVirtualCurrency,
@@ -108,7 +116,8 @@ void AnalyticFactory::GameFinish(const Round& round) {
 }
 
 void AnalyticFactory::LevelUp(int level) {
-  _cloud.LogEvent(AnalyticsService::LevelUp, {{std::string(AnalyticsService::LevelParameter), int64_t{level}}});
+  _cloud.LogEvent(AnalyticsService::LevelUp,
+                  {{std::string(AnalyticsService::LevelParameter), int64_t{level}}});
 }
 
 void AnalyticFactory::MachineReady() { _cloud.LogEvent("machine_ready"); }
@@ -129,7 +138,8 @@ void AnalyticFactory::TutorialStarted(const std::string& tutorialType) {
   _cloud.LogEvent(AnalyticsService::TutorialBegin, {{"type", tutorialType}});
 }
 
-void AnalyticFactory::TutorialFinished(const std::string& tutorialType, int step, bool rewarded, bool isCompleted) {
+void AnalyticFactory::TutorialFinished(const std::string& tutorialType, int step, bool rewarded,
+                                       bool isCompleted) {
   _cloud.LogEvent(AnalyticsService::TutorialComplete, {{"type", tutorialType},
                                                        {"amount", int64_t{step}},
                                                        {"rewarded", TrueOrFalse(rewarded)},
@@ -141,7 +151,8 @@ void AnalyticFactory::WatchRewardedVideoClicked(std::string_view place) {
 }
 
 void AnalyticFactory::RewardedVideoShowComplete(std::string_view place, std::string_view status) {
-  _cloud.LogEvent("rewarded_video_show_complete", {{"place", std::string(place)}, {"type", std::string(status)}});
+  _cloud.LogEvent("rewarded_video_show_complete",
+                  {{"place", std::string(place)}, {"type", std::string(status)}});
 }
 
 void AnalyticFactory::ShowInterstitial(std::string_view place) {
@@ -194,7 +205,8 @@ void AnalyticFactory::RegisterButtonEvent(const std::string& buttonPlace, const 
 void AnalyticFactory::Rate(bool isRated) { _cloud.LogEvent("rate_app", {{"amount", int64_t{isRated}}}); }
 void AnalyticFactory::RateUsShowed() { _cloud.LogEvent("rate_us_showed"); }
 
-void AnalyticFactory::LoginCompleted(const std::string& authType, const std::string& path, const std::string& state) {
+void AnalyticFactory::LoginCompleted(const std::string& authType, const std::string& path,
+                                     const std::string& state) {
   _cloud.LogEvent("login_completed", {{"type", authType}, {"path", path}, {"state", state}});
 }
 

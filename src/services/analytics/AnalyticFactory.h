@@ -88,7 +88,8 @@ class AnalyticFactory : public IProfileReports, public Object {
   void LoginCompleted(const std::string& authType, const std::string& path, const std::string& state);
   void SetPushToken(const std::string& pushToken);
   void NotificationPermissionGranted();
-  void SetAttributes(const std::string& campaignName, const std::string& campaignNetwork, const std::string& adGroup);
+  void SetAttributes(const std::string& campaignName, const std::string& campaignNetwork,
+                     const std::string& adGroup);
   // For the crash log.
   void Log(const std::string& message) { _cloud.Log(message); }
 

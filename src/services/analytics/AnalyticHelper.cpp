@@ -32,7 +32,9 @@ AnalyticHelper::AnalyticHelper() {
   Observer::Get<RewardedVideoRequestedEvent>().Subscribe(*this, &AnalyticHelper::OnRewardedVideoRequested);
 }
 
-void AnalyticHelper::OnBannerClicked(const AdvertInfo& advert) { Analytics().OnBannerClicked(advert.adUnitId); }
+void AnalyticHelper::OnBannerClicked(const AdvertInfo& advert) {
+  Analytics().OnBannerClicked(advert.adUnitId);
+}
 
 void AnalyticHelper::OnPurchaseCompleted(const PurchaseNotice& purchase) {
   if (!purchase.IsSuccess) return;
@@ -58,8 +60,8 @@ void AnalyticHelper::OnTutorialStarted(const TutorialStartedEvent& started) {
 
 void AnalyticHelper::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
   const BaseTutorial& tutorial = *completed.Tutorial;
-  Analytics().TutorialFinished(StringUtils::ToLower(NameOf(tutorial.TutorialType())), tutorial.CurrentBuildStep,
-                               tutorial.IsRewardedRequested, tutorial.IsCompleted);
+  Analytics().TutorialFinished(StringUtils::ToLower(NameOf(tutorial.TutorialType())),
+                               tutorial.CurrentBuildStep, tutorial.IsRewardedRequested, tutorial.IsCompleted);
 }
 
 // Only the first one of a run tells how long the start took.

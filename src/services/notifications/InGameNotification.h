@@ -35,8 +35,7 @@ class InGameNotification : public SingletonBehaviour<InGameNotification> {
   // The key is its id, too.
   template <typename... Arguments>
   static void AddWithLocalizationUnique(std::string_view key, const Arguments&... arguments) {
-    AddNotification(
-        {.text = Localized(key, arguments...), .uniqueId = std::string(key)});
+    AddNotification({.text = Localized(key, arguments...), .uniqueId = std::string(key)});
   }
 
   // One that shows leaves at once; one that waits is forgotten.

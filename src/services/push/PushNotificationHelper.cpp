@@ -15,10 +15,13 @@ constexpr std::string_view kPushToken = "pt";
 
 }  // namespace
 
-std::string PushNotificationHelper::PushToken() const { return PrefsUtils::GetValue(kPushToken, std::string()); }
+std::string PushNotificationHelper::PushToken() const {
+  return PrefsUtils::GetValue(kPushToken, std::string());
+}
 
 Task<> PushNotificationHelper::Initialize() {
-  if (co_await CloudSdkInitializer::CheckAndFixDependenciesAsync() != CloudPlatform::Status::Available) co_return;
+  if (co_await CloudSdkInitializer::CheckAndFixDependenciesAsync() != CloudPlatform::Status::Available)
+    co_return;
   PushService::Get().onTokenReceived.Add(*this, &PushNotificationHelper::OnTokenReceived);
 }
 
@@ -30,7 +33,8 @@ void PushNotificationHelper::OnTokenReceived(const std::string& token) {
 
 Task<> PushNotificationHelper::RequestNotificationPermission() {
   const auto answer = co_await NativeUtilsFactory::Instance()->RequestNotificationPermission();
-  if (answer == NOTIFICATION_PERMISSION_STATUS::Granted) AnalyticFactory::Instance().NotificationPermissionGranted();
+  if (answer == NOTIFICATION_PERMISSION_STATUS::Granted)
+    AnalyticFactory::Instance().NotificationPermissionGranted();
   Raise(NotificationPermissionResponseEvent{});
 }
 

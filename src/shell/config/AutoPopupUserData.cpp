@@ -10,10 +10,8 @@ namespace gems {
 
 bool AutoPopupUserData::IsReady(int64_t totalPlayCount) const {
   switch (Type) {
-    case AutoLBReadyType::Time:
-      return IsTimeReady();
-    case AutoLBReadyType::PlayCount:
-      return IsPlayCountReady(totalPlayCount);
+    case AutoLBReadyType::Time: return IsTimeReady();
+    case AutoLBReadyType::PlayCount: return IsPlayCountReady(totalPlayCount);
   }
   throw std::invalid_argument("An automatic popup has the unknown type " +
                               std::to_string(static_cast<int>(Type)) + ".");

@@ -53,12 +53,14 @@ struct BonusModel {
     f("bar_model", BonusBarModels);
   }
   void Validate() const {
-    if (Enabled && (SpawnModels.empty() || BonusBarModels.empty())) throw std::runtime_error("bonus items without stages");
+    if (Enabled && (SpawnModels.empty() || BonusBarModels.empty()))
+      throw std::runtime_error("bonus items without stages");
     for (const BonusSpawnModel& stage : SpawnModels) {
       if (stage.SpawnCount > stage.MaxChipCount) throw std::runtime_error("more bonus items than plays");
     }
     for (const BonusBarModel& bar : BonusBarModels) {
-      if (bar.RequiredCollectCount < 1 || bar.Rewards.empty()) throw std::runtime_error("a bar without items or rewards");
+      if (bar.RequiredCollectCount < 1 || bar.Rewards.empty())
+        throw std::runtime_error("a bar without items or rewards");
     }
   }
 };

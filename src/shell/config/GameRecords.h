@@ -59,7 +59,8 @@ template <typename Segment>
 struct PlayCountSegments : std::vector<Segment> {
   using std::vector<Segment>::vector;
   void Validate() const {
-    if (!FindSegment(*this, 0, &Segment::MinPlayCount)) throw std::runtime_error("no segment for the first play");
+    if (!FindSegment(*this, 0, &Segment::MinPlayCount))
+      throw std::runtime_error("no segment for the first play");
   }
 };
 

@@ -14,7 +14,7 @@ namespace gems {
 
 struct FortuneWheelItemModel {
   ProductItem Reward;
-  int Chance = 0;  // its weight; below 0 counts as 0
+  int Chance = 0;                    // its weight; below 0 counts as 0
   std::optional<gems::Color> Color;  // of the slice, instead of what the wheel would paint it
   int RewardedVideoMultiplier = 0;
   int Index = 0;  // around the wheel

@@ -166,7 +166,8 @@ void AccountViewModel::OnLoginCompleted(const LoginCompletedEvent& login) {
 
 int AccountViewModel::DaysSinceLastLogin() const {
   if (_lastLoginTicks < kTicksAtEpoch) return 0;
-  return DateUtils::ToDay(DateUtils::CurrentUTCTimeToMillisecond() - (_lastLoginTicks - kTicksAtEpoch) / kTicksPerMs);
+  return DateUtils::ToDay(DateUtils::CurrentUTCTimeToMillisecond() -
+                          (_lastLoginTicks - kTicksAtEpoch) / kTicksPerMs);
 }
 
 void AccountViewModel::OnPlay(const PlayEvent&) {

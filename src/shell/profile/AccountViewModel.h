@@ -69,7 +69,9 @@ class AccountViewModel : public Object {
   int Level() const { return Read(PlayerDataKeys::Level, 1); }
   int Experience() const { return Read(PlayerDataKeys::Experience, 0); }
   int PendingLevelUpCount() const { return Read(PlayerDataKeys::PendingLevelUpCount, 0); }
-  int64_t TotalPlayCount() const { return std::max<int64_t>(0, Read(PlayerDataKeys::TotalPlayCount, int64_t{0})); }
+  int64_t TotalPlayCount() const {
+    return std::max<int64_t>(0, Read(PlayerDataKeys::TotalPlayCount, int64_t{0}));
+  }
   float BestScore() const { return Read(PlayerDataKeys::BestScore, 0.0f); }
   int LastStreak() const { return Read(PlayerDataKeys::LastStreak, -1); }
   int LastLuckyChestIndex() const { return Read(PlayerDataKeys::LastLuckyChestIndex, -1); }

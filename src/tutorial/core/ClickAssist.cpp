@@ -47,7 +47,8 @@ Routine ClickAssist::Remind() {
 Ref<Node> ClickAssist::FindTarget() const {
   if (!_provider || TutorialService().IsTutorialActive()) return nullptr;
   const Ref<Node> target = _provider->GetHintTarget();
-  const bool isInReach = target && target->activeInHierarchy() && TouchInput::Get().TapTargetOf(*target).reached;
+  const bool isInReach =
+      target && target->activeInHierarchy() && TouchInput::Get().TapTargetOf(*target).reached;
   return isInReach ? target : nullptr;
 }
 

@@ -37,8 +37,8 @@ void SwipeDetector::OnMove(const Touch& touch) {
   _last = touch.position;
   for (size_t i = 0; i < _reached.size(); ++i) {
     const Ref<Node>& waypoint = _path.waypoints[i];
-    const bool isNear =
-        !waypoint || Distance(waypoint->WorldCenter() * kUnitsPerWorld, touch.position) <= _path.waypointTolerance;
+    const bool isNear = !waypoint || Distance(waypoint->WorldCenter() * kUnitsPerWorld, touch.position) <=
+                                         _path.waypointTolerance;
     if (isNear) _reached[i] = true;
     if (!_reached[i] && _path.inOrder) return;
   }
@@ -55,7 +55,8 @@ bool SwipeDetector::IsRight(const Touch& end) const {
   if (!_path.angle) return _length >= _path.minDistance && std::ranges::all_of(_reached, std::identity());
   const Vec2 way = end.position - end.pressPosition;
   const float difference = std::atan2(way.y, way.x) * 180 / kPi - *_path.angle;
-  return way.Length() >= _path.minDistance && std::abs(std::remainder(difference, 360.0f)) <= _path.angleTolerance;
+  return way.Length() >= _path.minDistance &&
+         std::abs(std::remainder(difference, 360.0f)) <= _path.angleTolerance;
 }
 
 }  // namespace gems

@@ -59,7 +59,8 @@ bool TutorialController::HasPlayedEnough(const TutorialData& data) const {
   const auto needed = data.Properties.find("play_count");
   if (needed == data.Properties.end()) return true;
   if (const auto count = WholeNumber(needed->second)) return Account().TotalPlayCount() >= *count;
-  LogError("Tutorial {}: \"play_count\" is no number but {}", NameOf(data.TutorialType), needed->second.KindName());
+  LogError("Tutorial {}: \"play_count\" is no number but {}", NameOf(data.TutorialType),
+           needed->second.KindName());
   return false;
 }
 
@@ -76,7 +77,8 @@ bool TutorialController::StartTutorial(const TutorialSettings& settings, bool en
 
   _current = script;
   script->IsPlayedInSession = true;
-  if (settings.UseFadeBg) Dim(std::min(static_cast<float>(settings.FadeBgValue) / 255, TutorialScript::kDark));
+  if (settings.UseFadeBg)
+    Dim(std::min(static_cast<float>(settings.FadeBgValue) / 255, TutorialScript::kDark));
   closeButton->node().SetActive(data->CanShowCloseButton);
   script->Begin(stage);
   Raise(TutorialStartedEvent{*script});
@@ -135,9 +137,9 @@ void TutorialController::Dim(float opacity) {
 void TutorialController::Light() {
   KillTweens(background);
   background->touchable = false;
-  Tween::Fade(background, 0, 0.25s, Ease::OutQuint)
-      .Unscaled()
-      .OnComplete({background, [dark = background] { dark->node().SetActive(false); }});
+  Tween::Fade(background, 0, 0.25s, Ease::OutQuint).Unscaled().OnComplete({background, [dark = background] {
+                                                                             dark->node().SetActive(false);
+                                                                           }});
 }
 
 void BuildTutorials(Node& root) {

@@ -118,7 +118,8 @@ void TutorialScript::PointAt(const std::vector<Ref<Node>>& targets, const Pointe
   for (const auto& pointer : std::exchange(_pointers, {})) {
     if (pointer) pointer->node().Destroy();
   }
-  for (const Ref<Node>& target : targets) _pointers.emplace_back(AddPointer(*_stage.pointerParent, target, args));
+  for (const Ref<Node>& target : targets)
+    _pointers.emplace_back(AddPointer(*_stage.pointerParent, target, args));
 }
 
 void TutorialScript::Say(const std::string& text, Node& standingOn) {

@@ -6,8 +6,8 @@
 #include "foundation/events/PlayEvents.h"
 #include "platform/canvas/Canvas.h"
 #include "tutorial/core/SwipeDetector.h"
-#include "tutorial/ui/TutorialCaption.h"
 #include "tutorial/ui/HostTalk.h"
+#include "tutorial/ui/TutorialCaption.h"
 #include "tutorial/ui/TutorialPointer.h"
 #include "ui/tutorials/ITutorialService.h"
 

@@ -5,7 +5,8 @@
 
 namespace gems {
 
-CollectTutorial::CollectTutorial(BaseMainMenu& menu, Node& takeButton) : ClickTutorial(TutorialType::Collect) {
+CollectTutorial::CollectTutorial(BaseMainMenu& menu, Node& takeButton)
+    : ClickTutorial(TutorialType::Collect) {
   findButtons = [take = Ref<Node>(takeButton)] { return std::vector{take}; };
   words = [menu = Ref<BaseMainMenu>(menu)] {
     const std::string reward = NumberUtils::ToAbbreviatedValue(menu->CurrentReward());

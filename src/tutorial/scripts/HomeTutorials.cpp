@@ -31,9 +31,9 @@ Node& TutorialsOf(BaseMainMenu& menu) {
 void AddHomeTutorials(BaseMainMenu& menu) {
   const BuildScope scope;
   Node& tutorials = TutorialsOf(menu);
-  const bool isPlayExplained = std::ranges::any_of(tutorials.GetAll<TutorialScript>(), [](const TutorialScript* own) {
-    return own->TutorialType() == TutorialType::Play;
-  });
+  const bool isPlayExplained = std::ranges::any_of(
+      tutorials.GetAll<TutorialScript>(),
+      [](const TutorialScript* own) { return own->TutorialType() == TutorialType::Play; });
   if (!isPlayExplained) tutorials.Add<PlayTutorial>(menu);
   if (auto* freePlay = menu.node().GetInChildren<RewardedPlayButton>(true)) {
     AddFreePlay(tutorials, *freePlay, menu.ControlGroup().playButton->node());

@@ -15,8 +15,8 @@ namespace {
 
 constexpr Vec2 kHost{420, 620}, kBubble{620, 220}, kLongBubble{620, 340};
 constexpr float kAboveHead = 90;
-constexpr float kFeet = 16;  // so much air is below them in its picture
-constexpr float kTop = 170;  // of the screen: there the tutorial is closed
+constexpr float kFeet = 16;       // so much air is below them in its picture
+constexpr float kTop = 170;       // of the screen: there the tutorial is closed
 constexpr size_t kLongText = 90;  // characters
 
 }  // namespace

@@ -54,7 +54,8 @@ void TutorialCaption::Stand() {
 void TutorialCaption::Illustrate(const TwoPictures& shown) {
   const Vec2 written = words->Layout().size();
   words->node().SetAnchoredPosition({(kPicture + kBesidePicture) / 2, 0});
-  node().SetSize({written.x + kPicture + kBesidePicture + kRim.x, std::max(written.y + kRim.y, kPicture + 32)});
+  node().SetSize(
+      {written.x + kPicture + kBesidePicture + kRim.x, std::max(written.y + kRim.y, kPicture + 32)});
   screenshot->SetAnchoredPosition({-(written.x + kBesidePicture) / 2, 0});
   screenshot->SetActive(true);
   pictures[0]->sprite = Sprite::Load(shown.before);
@@ -93,9 +94,9 @@ TutorialCaption& AddTutorialCaption(Node& parent) {
   auto& caption = node.Add<TutorialCaption>();
   auto& group = node.Add<CanvasGroup>();
   group.blocksTouches = group.interactable = false;
-  caption.screenshot = AddBody(node, "Screenshot", Place::Center({}, {kPicture, kPicture}), 28, [](const Mood& mood) {
-    return Panel::Layers{{.fill = Mix(mood.abyss, mood.body, 0.8f)}};
-  });
+  caption.screenshot =
+      AddBody(node, "Screenshot", Place::Center({}, {kPicture, kPicture}), 28,
+              [](const Mood& mood) { return Panel::Layers{{.fill = Mix(mood.abyss, mood.body, 0.8f)}}; });
   for (auto& picture : caption.pictures) {
     picture = caption.screenshot->AddChild("Picture", Stretch::All(8)).Add<Image>();
   }

@@ -29,7 +29,7 @@ struct WordsPlace {
 class TutorialCaption : public Component {
  public:
   Ref<Text> words;
-  Ref<Node> screenshot;  // beside the words
+  Ref<Node> screenshot;                // beside the words
   std::array<Ref<Image>, 2> pictures;  // on it
   Ref<Text> tapHint;                   // below them
 

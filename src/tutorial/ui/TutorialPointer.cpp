@@ -71,7 +71,8 @@ void TutorialPointer::Show(const Ref<Node>& target, const PointerArgs& args) {
   const bool isArrow = args.type == TutorialPointerType::Arrow, isLeft = ComesFromLeft();
   const Vec2 size = isArrow ? Vec2{110, 130} : Vec2{150, 170};
   const Vec2 tip = isArrow ? Vec2{55, 12} : Vec2{isLeft ? 86.0f : 64.0f, 8};
-  Node& picture = node().AddChild("PointingHand", Place{.size = size, .pivot = {tip.x / size.x, 1 - tip.y / size.y}});
+  Node& picture =
+      node().AddChild("PointingHand", Place{.size = size, .pivot = {tip.x / size.x, 1 - tip.y / size.y}});
   _picture = picture.Add<Image>(isArrow  ? "art/shell/pointer-arrow"
                                 : isLeft ? "art/shell/pointer-hand-left"
                                          : "art/shell/pointer-hand");

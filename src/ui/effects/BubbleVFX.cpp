@@ -30,7 +30,8 @@ void BuildBubbleVFX(Node& node) {
   node.SetSize({600, 170});
   node.SetRotation(5);
   auto& effect = node.Add<BubbleVFX>();
-  effect.feedbackText = Label(node, Place::Center({}, node.Size()), "", Type::ScreenTitle.Sized(136).Outlined(9));
+  effect.feedbackText =
+      Label(node, Place::Center({}, node.Size()), "", Type::ScreenTitle.Sized(136).Outlined(9));
 }
 
 }  // namespace gems

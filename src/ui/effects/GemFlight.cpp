@@ -54,7 +54,8 @@ Task<> FlyGemsToBalance(Vec2 from, int count, Seconds interval) {
                                                  .onArrival = [] {
                                                    AppLocal<Sky>().isFirstAwaited = false;
                                                    // The one that they set out for may have closed meanwhile.
-                                                   if (GemHome* arrived = VisibleBalance()) Bump(arrived->node());
+                                                   if (GemHome* arrived = VisibleBalance())
+                                                     Bump(arrived->node());
                                                  }});
 }
 

@@ -17,7 +17,7 @@ class Twinkles : public Component {
     const auto sparks = node().children();
     const auto count = static_cast<float>(sparks.size());
     const float turn = std::fmod(Clock::Get().UnscaledTime() / kFlare, count);
-    for (float i = 0; Node* spark : sparks) {
+    for (float i = 0; Node * spark : sparks) {
       const float passed = std::fmod(turn - i++ + count, count);
       const float light = passed < 1 ? std::sin(passed * kPi) : 0;
       spark->SetScale(0.8f + 0.45f * light);

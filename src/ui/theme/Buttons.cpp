@@ -11,7 +11,8 @@ using Kind = ButtonLook::Kind;
 
 constexpr float kHaloPressed = 1.5f;  // times as bright
 constexpr float kSmallestTarget = 110;
-constexpr double kOpening = 0.05;  // seconds: by then a screen that opens has said which of its buttons are locked
+constexpr double kOpening =
+    0.05;  // seconds: by then a screen that opens has said which of its buttons are locked
 
 struct Dressing {
   Panel::Layers ground, body, pressed;
@@ -110,9 +111,10 @@ void ButtonLook::ShowState(ControlState state, bool atOnce) {
   if (now < _inViewSince + kOpening) {
     GoOut(off);
   } else if (off != _off) {
-    _goingOut = Tween::Value(*this, _off, off, Pace::Swap, Ease::Linear, [this](float share) { GoOut(share); })
-                    .Delay(off > 0 ? Pace::Locked : 0s)
-                    .Unscaled();
+    _goingOut =
+        Tween::Value(*this, _off, off, Pace::Swap, Ease::Linear, [this](float share) { GoOut(share); })
+            .Delay(off > 0 ? Pace::Locked : 0s)
+            .Unscaled();
   }
 
   const bool wasDown = std::exchange(_isDown, state == ControlState::Pressed);

@@ -10,23 +10,15 @@ constexpr float kSmallest = 16;
 
 Color ColorOf(Tone tone, const Mood& mood) {
   switch (tone) {
-    case Tone::Ink:
-      return mood.ink;
+    case Tone::Ink: return mood.ink;
     case Tone::Dim:
-    case Tone::Lost:
-      return mood.dim;
-    case Tone::Light:
-      return mood.light;
-    case Tone::Abyss:
-      return mood.abyss;
-    case Tone::Deep:
-      return mood.deep;
-    case Tone::Warm:
-      return Warm::Light;
-    case Tone::WarmInk:
-      return Warm::Ink;
-    case Tone::Value:
-      return Color::White();
+    case Tone::Lost: return mood.dim;
+    case Tone::Light: return mood.light;
+    case Tone::Abyss: return mood.abyss;
+    case Tone::Deep: return mood.deep;
+    case Tone::Warm: return Warm::Light;
+    case Tone::WarmInk: return Warm::Ink;
+    case Tone::Value: return Color::White();
   }
   return mood.ink;
 }

@@ -169,7 +169,9 @@ class SwitchLook : public Skin, public IControlLook {
     const bool isLocked = state == ControlState::Disabled;
     const Seconds delay = isLocked && !atOnce ? Pace::Locked : 0s;
     _fade.Kill();
-    _fade = Tween::Fade(node().GetOrAdd<CanvasGroup>(), isLocked ? 0.4f : 1, atOnce ? 0s : Pace::Swap).Delay(delay).Unscaled();
+    _fade = Tween::Fade(node().GetOrAdd<CanvasGroup>(), isLocked ? 0.4f : 1, atOnce ? 0s : Pace::Swap)
+                .Delay(delay)
+                .Unscaled();
   }
 
  private:

@@ -26,7 +26,7 @@ namespace Pace {
 
 inline constexpr Seconds Press = 60ms, Release = 180ms;
 inline constexpr Seconds Locked = 900ms;  // what can't be used for a shorter time keeps its look
-inline constexpr Seconds Swap = 140ms;  // one value makes room for the next
+inline constexpr Seconds Swap = 140ms;    // one value makes room for the next
 inline constexpr Seconds Enter = 220ms, Leave = 140ms;
 inline constexpr Seconds Sheet = 320ms;
 inline constexpr Seconds Count = 900ms;

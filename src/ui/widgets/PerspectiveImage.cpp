@@ -83,8 +83,8 @@ void AddPieces(std::vector<Piece>& pieces, const Piece& whole, int subdivisions)
 }
 
 // `before` and `after` are the borders at both ends.
-std::vector<Piece> PiecesAlong(float length, float pictureLength, float before, float after, float borderScale,
-                               int subdivisions) {
+std::vector<Piece> PiecesAlong(float length, float pictureLength, float before, float after,
+                               float borderScale, int subdivisions) {
   std::vector<Piece> pieces;
   const float first = before * borderScale / length, last = 1 - after * borderScale / length;
   const float uvFirst = before / pictureLength, uvLast = 1 - after / pictureLength;
@@ -100,7 +100,8 @@ std::vector<Piece> TilesAlong(float length, float tile, float offset, int subdiv
   for (float cell = 0; cell < end; ++cell) {
     const float from = std::max(cell, begin), to = std::min(cell + 1, end);
     if (to <= from) continue;
-    AddPieces(pieces, {(from - begin) / (end - begin), (to - begin) / (end - begin), from - cell, to - cell}, subdivisions);
+    AddPieces(pieces, {(from - begin) / (end - begin), (to - begin) / (end - begin), from - cell, to - cell},
+              subdivisions);
   }
   return pieces;
 }

@@ -41,7 +41,8 @@ Task<> CoinView::Spin(CoinSpinData spin) {
   _idleSpeed = 0;
   const float end = (spin.EndsOnHeads ? 180.0f : 0.0f) + 360.0f * static_cast<float>(spin.Loops);
   Sequence toss;
-  toss.Append(Tween::Value(*this, _degrees, end, spin.Duration, Ease::InOutQuart, [this](float now) { Turn(now); }));
+  toss.Append(
+      Tween::Value(*this, _degrees, end, spin.Duration, Ease::InOutQuart, [this](float now) { Turn(now); }));
   // The turn begins slowly: until then it gathers itself to jump.
   toss.Insert(0s, Tween::MoveY(coinModel, kCrouch, spin.Duration * 0.1f, Ease::OutSine));
   toss.Insert(spin.Duration * 0.1f, Tween::MoveY(coinModel, kRise, spin.Duration * 0.4f, Ease::InOutSine));
@@ -86,19 +87,20 @@ void BuildCoinView(Node& node) {
     coin.edge.emplace_back(slice.node());
   }
   coin.face = Picture(*coin.coinModel, all, "art/skill/coin-tails");
-  coin.sparks = node.AddChild("Sparks", all).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/spark"),
-      .count = 26,
-      .colors = {Warm::Core, Warm::Light},
-      .life = {0.5f, 1},
-      .size = {26, 64},
-      .endSize = 0.3f,
-      .area = {300, 300},
-      .speed = {400, 1000},
-      .drag = 2.5f,
-      .gravity = 300,
-      .spin = {-120, 120},
-  });
+  coin.sparks = node.AddChild("Sparks", all)
+                    .Add<ParticleBurst>(Pieces{
+                        .sprite = Sprite::Load("art/spark"),
+                        .count = 26,
+                        .colors = {Warm::Core, Warm::Light},
+                        .life = {0.5f, 1},
+                        .size = {26, 64},
+                        .endSize = 0.3f,
+                        .area = {300, 300},
+                        .speed = {400, 1000},
+                        .drag = 2.5f,
+                        .gravity = 300,
+                        .spin = {-120, 120},
+                    });
 }
 
 }  // namespace gems

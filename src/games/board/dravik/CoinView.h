@@ -22,7 +22,7 @@ class CoinView : public Component {
 
   Ref<Node> coinModel;
   Ref<Image> face;
-  Ref<Graphic> warmth;  // around it
+  Ref<Graphic> warmth;          // around it
   std::vector<Ref<Node>> edge;  // slices from the back to the front
   Ref<ParticleBurst> sparks;
 

@@ -42,7 +42,8 @@ DravikMachine& AddStage(Node& room) {
   return machine;
 }
 
-Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_view face, std::string_view key) {
+Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_view face,
+                std::string_view key) {
   Button& call = Plain(panel.guesses->node(), place, {.label = Localized(key), .size = 78});
   Node& body = LookOf(call).face();
   Node& label = *LookOf(call).label->node().parent();
@@ -74,16 +75,18 @@ void AddPanel(DravikMainMenu& menu) {
       AddCall(panel, Place::Bottom({259, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");
   panel.headsButton =
       AddCall(panel, Place::Bottom({-259, 400}, {498, 252}), "art/skill/coin-heads", "DRAVIK.HEADS");
-  panel.collectButton = Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
+  panel.collectButton =
+      Primary(round, Spots::Play, {.label = Localized("COLLECT.PLAIN"), .amount = 0, .size = 88});
   for (const auto& call : {panel.headsButton, panel.tailsButton}) {  // from where Play was
-    panel.movers.emplace_back(Moves(
-        call->node(), [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - 200); }));
+    panel.movers.emplace_back(
+        Moves(call->node(), [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - 200); }));
   }
   panel.headsButton->onClick.Add(menu, &DravikMainMenu::OnHeadsClick);
   panel.tailsButton->onClick.Add(menu, &DravikMainMenu::OnTailsClick);
   panel.collectButton->onClick.Add(menu, &DravikMainMenu::OnCollectSelected);
 
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
   menu.controlGroups = {panel};
 }
@@ -108,7 +111,8 @@ void BuildDravik(Node& screen) {
   menu.machine = AddStage(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = 150}));
   menu.machine->progressBar = AddStepBar(screen, Place::TopLeft({166, -212}, {784, 28}));
   Node& prize = AddBody(screen, "Prize", Place::Top({35, -182}, {270, 92}), 46, Bodies::Well);
-  menu.machine->prize = Label(prize, Place::Center({}, {240, 80}), "", Type::Value.Sized(60).Toned(Tone::Warm));
+  menu.machine->prize =
+      Label(prize, Place::Center({}, {240, 80}), "", Type::Value.Sized(60).Toned(Tone::Warm));
   AddLobby(menu);
   AddPanel(menu);
   AddTutorials(menu);

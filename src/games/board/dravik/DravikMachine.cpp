@@ -33,9 +33,12 @@ void DravikMachine::SetCoinCount(int count) {
   const CoinLayoutSettings& layout = ListExtensions::AtNearest(layoutSettings, count - 1);
   for (int i = 0; i < count; ++i) {
     CoinView& coin = *_activeCoins.emplace_back(_pool.GetObject());
-    const float x = layout.spacing * kUnitsPerWorld * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+    const float x =
+        layout.spacing * kUnitsPerWorld * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
     const Seconds delay = 0.1s * static_cast<float>(i);
-    Tween::Move(coin.node(), {x, 0}, spawnAnimDuration, Ease::OutBack).From({x, 2 * kUnitsPerWorld}).Delay(delay);
+    Tween::Move(coin.node(), {x, 0}, spawnAnimDuration, Ease::OutBack)
+        .From({x, 2 * kUnitsPerWorld})
+        .Delay(delay);
     Tween::Scale(coin.node(), layout.scaleMultiplier, spawnAnimDuration, Ease::OutBack).From(0).Delay(delay);
   }
 }

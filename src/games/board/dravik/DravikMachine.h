@@ -28,7 +28,7 @@ class DravikMachine : public BaseMachine {
   Seconds spawnAnimDuration = 0.4s;
   std::vector<CoinLayoutSettings> layoutSettings{{1, 3}, {0.72f, 2.35f}, {0.5f, 1.48f}};
   Ref<SteppedDynamicProgressBar> progressBar;
-  Ref<Text> prize;    // of a single toss, in the bar's place
+  Ref<Text> prize;      // of a single toss, in the bar's place
   Ref<Node> spotlight;  // on the ground; it shrinks when the coins rise
   const AudioClip *idleSound = nullptr, *spinSound = nullptr;
 

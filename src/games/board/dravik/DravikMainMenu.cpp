@@ -66,7 +66,8 @@ void DravikMainMenu::UpdateRiskMultiplierLabels() {
   if (!risks) return;
   for (int risk = 0; risk < std::ssize(risks->items()); ++risk) {
     float best = 0;
-    for (int step = 0; step < Road().StepCount(); ++step) best = std::max(best, Road().LaneAt(step, risk).Multiplier);
+    for (int step = 0; step < Road().StepCount(); ++step)
+      best = std::max(best, Road().LaneAt(step, risk).Multiplier);
     risks->items()[static_cast<size_t>(risk)]->multiplierText->SetText(Format("x{0:0.##}", best));
   }
 }

@@ -25,7 +25,8 @@ class DravikGameControlGroup : public GameControlGroup {
 };
 
 // The player calls heads or tails, and watches the coins turn. In a series each right call is worth more.
-class DravikMainMenu : public MainMenuOf<DravikModel, DravikGameControlGroup, DravikMachine, BaseStepGameMenu> {
+class DravikMainMenu
+    : public MainMenuOf<DravikModel, DravikGameControlGroup, DravikMachine, BaseStepGameMenu> {
  public:
   Ref<StageLight> light;
 
@@ -46,8 +47,12 @@ class DravikMainMenu : public MainMenuOf<DravikModel, DravikGameControlGroup, Dr
  protected:
   StepOutcome DrawStep(int call) override;
   Task<> ShowStep(int call, StepOutcome outcome) override;
-  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0); }
-  void PrepareNextRound() override { machine->Setup(MachineModel(), SelectedRiskIndex(), SelectedBoardIndex()); }
+  void ShowRoundState() override {
+    ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0);
+  }
+  void PrepareNextRound() override {
+    machine->Setup(MachineModel(), SelectedRiskIndex(), SelectedBoardIndex());
+  }
   void FinishLost(StepOutcome fatal) override;
 
  private:

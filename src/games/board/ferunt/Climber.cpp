@@ -10,8 +10,8 @@
 namespace gems {
 namespace {
 
-constexpr float kBelowSill = 42;  // its feet hang out of the window
-constexpr float kRow = 130;       // so far it slides
+constexpr float kBelowSill = 42;      // its feet hang out of the window
+constexpr float kRow = 130;           // so far it slides
 constexpr float kBesideTower = -440;  // there it hides no window
 constexpr float kHeadTilt = 6;
 constexpr float kArmOut = -170;  // from the gem in its lap

@@ -77,7 +77,8 @@ void DressWall(Node& wall) {
 }
 
 FeruntMachine& AddTower(Node& screen) {
-  Node& window = screen.AddChild("Tower", Stretch{.bottom = PanelHeight::Betting - kBehindPanel, .top = kTopBar});
+  Node& window =
+      screen.AddChild("Tower", Stretch{.bottom = PanelHeight::Betting - kBehindPanel, .top = kTopBar});
   window.Add<RectMask>(Stretch{.left = -500, .right = -500, .top = -500});
   auto& machine = window.Add<FeruntMachine>();
   machine.scrollView = window.Add<ScrollView>();
@@ -92,12 +93,10 @@ FeruntMachine& AddTower(Node& screen) {
   const float inside = side + kGap;
   const Stretch rows{.left = inside, .bottom = kFoot, .right = inside, .top = kRoof};
   machine.grid =
-      tower.AddChild("Cells", rows)
-          .Add<GridLayout>(Cells{.spacing = {kGap, kGap}, .reversed = true});
+      tower.AddChild("Cells", rows).Add<GridLayout>(Cells{.spacing = {kGap, kGap}, .reversed = true});
   machine.cellTemplate = machine.grid->node().Build("Cell", BuildTowerWindow).Get<Cell>();
   machine.cellTemplate->node().SetActive(false);
-  machine.prices =
-      AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kGap);
+  machine.prices = AddRowPrices(tower, {.left = 942, .bottom = kFoot, .right = 28, .top = kRoof}, kGap);
   machine.climber = AddClimber(tower);
 
   // What is too high for the screen ends in the dark behind the top bar.

@@ -30,7 +30,8 @@ struct FeruntBoardModel {
   void Validate() const {
     constexpr size_t kNamedRisks = 5;
     if (RowCount < 1) throw std::runtime_error("a tower without rows");
-    if (int64_t{RowCount} * ColumnCount > kMostCells) throw std::runtime_error("a tower with too many windows");
+    if (int64_t{RowCount} * ColumnCount > kMostCells)
+      throw std::runtime_error("a tower with too many windows");
     if (Risks.empty() || Risks.size() > kNamedRisks)
       throw std::runtime_error("a tower needs one to five risks");
     for (const FeruntRiskModel& risk : Risks) {

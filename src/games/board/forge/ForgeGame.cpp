@@ -27,9 +27,14 @@ void AddFire(Node& scene) {
     float x, scale, degrees;
   } kFlames[] = {{622, 1.15f, 6}, {824, 1.15f, -7}, {722, 1.75f, 0}};
   for (const auto& [x, scale, degrees] : kFlames) {
-    Node& flame = Picture(scene, Standing({x, 730}, "art/paths/flame", {80, 234}, scale), "art/paths/flame").node();
-    Tween::Rotate(flame, degrees + 4, 0.7s, Ease::InOutSine).From(degrees - 4).Loops(kEndless, Loop::BackAndForth);
-    Tween::Scale(flame, {1, 1.06f}, 0.55s, Ease::InOutSine).From({1, 0.94f}).Loops(kEndless, Loop::BackAndForth);
+    Node& flame =
+        Picture(scene, Standing({x, 730}, "art/paths/flame", {80, 234}, scale), "art/paths/flame").node();
+    Tween::Rotate(flame, degrees + 4, 0.7s, Ease::InOutSine)
+        .From(degrees - 4)
+        .Loops(kEndless, Loop::BackAndForth);
+    Tween::Scale(flame, {1, 1.06f}, 0.55s, Ease::InOutSine)
+        .From({1, 0.94f})
+        .Loops(kEndless, Loop::BackAndForth);
   }
   Picture(scene, Standing({512, 670}, "art/paths/coals", {0, 0}, 420.0f / 340), "art/paths/coals");
 }
@@ -83,7 +88,8 @@ void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
   // Beside the lobby's buttons. Before the round the panel is higher, and the smithy smaller.
-  Node& room = screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
+  Node& room =
+      screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
   menu.machine->light = light;
   menu.machine->multiplierDisplay =
@@ -92,11 +98,11 @@ void BuildForge(Node& screen) {
   AddPanel(menu);
 
   PollarnGameControlGroup& panel = menu.ControlGroup();
-  panel.movers.emplace_back(Moves(
-      room, [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + kRaised, mark.OffsetMax()); }));
-  panel.movers.emplace_back(Moves(
-      menu.machine->multiplierDisplay->node(),
-      [](Node& mark) { mark.SetAnchoredPosition(mark.anchoredPosition() + kRaised); }));
+  panel.movers.emplace_back(
+      Moves(room, [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + kRaised, mark.OffsetMax()); }));
+  panel.movers.emplace_back(Moves(menu.machine->multiplierDisplay->node(), [](Node& mark) {
+    mark.SetAnchoredPosition(mark.anchoredPosition() + kRaised);
+  }));
 }
 
 }  // namespace gems

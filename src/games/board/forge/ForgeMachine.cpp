@@ -11,7 +11,9 @@ constexpr Playback kHeard{.volume = 0.55f};
 
 }  // namespace
 
-void ForgeMachine::OnEnable() { FeedbackManager::Provider().Feed(fireLoopSound, {.volume = 0.1f, .loop = true}); }
+void ForgeMachine::OnEnable() {
+  FeedbackManager::Provider().Feed(fireLoopSound, {.volume = 0.1f, .loop = true});
+}
 void ForgeMachine::OnDisable() { FeedbackManager::Provider().Stop(fireLoopSound); }
 
 void ForgeMachine::Setup(const RoadModel& road, int risk) {
@@ -19,7 +21,8 @@ void ForgeMachine::Setup(const RoadModel& road, int risk) {
   _risk = risk;
   _blows = 0;
   std::vector<float> multipliers;
-  for (int step = 0; step < road.StepCount(); ++step) multipliers.push_back(road.LaneAt(step, risk).Multiplier);
+  for (int step = 0; step < road.StepCount(); ++step)
+    multipliers.push_back(road.LaneAt(step, risk).Multiplier);
   multiplierDisplay->Setup(multipliers);
   sword->Renew(risk);
   smith->Rest();

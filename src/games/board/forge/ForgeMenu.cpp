@@ -5,14 +5,18 @@
 
 namespace gems {
 
-const RoadModel& ForgeMenu::Road() { return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex()); }
+const RoadModel& ForgeMenu::Road() {
+  return ListExtensions::AtNearest(MachineModel().Roads, SelectedBoardIndex());
+}
 
 void ForgeMenu::UpdateBoard() {
   MainMenuOf::UpdateBoard();
   PrepareNextRound();
 }
 
-void ForgeMenu::ShowRoundState() { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+void ForgeMenu::ShowRoundState() {
+  ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);
+}
 
 // The panel makes room for the anvil.
 Task<> ForgeMenu::ShowStart() { co_await Delay(0.3s, DestroyToken()); }

@@ -19,7 +19,8 @@ void ForgeMultiplierItem::Setup(float multiplier) {
 }
 
 void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
-  if (!_pool) _pool = ObjectPool<ForgeMultiplierItem>(itemTemplate, *scrollRect->content, kFirstCopies, kMostCopies);
+  if (!_pool)
+    _pool = ObjectPool<ForgeMultiplierItem>(itemTemplate, *scrollRect->content, kFirstCopies, kMostCopies);
   _pool.ResetPool();
   _items.clear();
   _earnedIndex = -1;
@@ -33,7 +34,8 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
 }
 
 void ForgeMultiplierDisplay::Progress() {
-  if (_earnedIndex >= 0) _items[static_cast<size_t>(_earnedIndex)]->itemState.Set(ForgeMultiplierState::Passed);
+  if (_earnedIndex >= 0)
+    _items[static_cast<size_t>(_earnedIndex)]->itemState.Set(ForgeMultiplierState::Passed);
   ++_earnedIndex;
   ForgeMultiplierItem& earned = *_items.at(static_cast<size_t>(_earnedIndex));
   earned.itemState.Set(ForgeMultiplierState::Current);
@@ -47,8 +49,9 @@ void ForgeMultiplierDisplay::Lose() {
 
 void ForgeMultiplierDisplay::Center(int index, Seconds time) {
   const float offset = (scrollRect->node().Width() - kItem.x) / 2;
-  RectTransformUtils::ScrollToItem(*scrollRect, _items.at(static_cast<size_t>(index))->node(),
-                                   {.offset = offset, .duration = time, .direction = ScrollDirection::Horizontal});
+  RectTransformUtils::ScrollToItem(
+      *scrollRect, _items.at(static_cast<size_t>(index))->node(),
+      {.offset = offset, .duration = time, .direction = ScrollDirection::Horizontal});
 }
 
 // --- The template
@@ -58,7 +61,8 @@ namespace {
 void BuildItem(Node& node) {
   node.SetSize(kItem);
   auto& item = node.Add<ForgeMultiplierItem>();
-  const auto addLook = [&](ForgeMultiplierState state, const Stretch& place, const Lettering& type, auto body) {
+  const auto addLook = [&](ForgeMultiplierState state, const Stretch& place, const Lettering& type,
+                           auto body) {
     Node& look = AddBody(node, "Look", {}, 48, body);
     look.SetPlace(place);
     item.multiplierTexts.emplace_back(Label(look, Place::Center({}, kItem - Vec2{24, 20}), "", type));

@@ -91,7 +91,8 @@ void ForgeSword::Renew(int risk) {
 
 // The light goes on growing when the blade has its last picture.
 void ForgeSword::Show(int blows) {
-  blade->sprite = Sprite::Load(Format("art/paths/sword-{0}-{1}", std::min(_risk, 2) + 1, std::min(blows, kHottest)));
+  blade->sprite =
+      Sprite::Load(Format("art/paths/sword-{0}-{1}", std::min(_risk, 2) + 1, std::min(blows, kHottest)));
   const float warmth = std::min(1.0f, 0.3f + 0.14f * static_cast<float>(blows));
   for (const auto& light : {heat, glow}) Tween::Fade(light, blows == 0 ? 0 : warmth, 0.2s);
   Tween::Scale(heat->node(), 0.8f + 0.05f * static_cast<float>(blows), 0.2s, Ease::OutBack);
@@ -141,31 +142,33 @@ ForgeSword& AddForgeSword(Node& parent, const Place& place) {
   sword.flash->SetScale(0);
   Glow(*sword.flash, Place::Center({}, {660, 600}), Warm::Deep);
   Glow(*sword.flash, Place::Center({}, {260, 130}), Warm::Light);
-  sword.sparks = node.AddChild("Sparks", Place::Center(kHit, {10, 10})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/spark"),
-      .count = 22,
-      .colors = {Warm::Core, Warm::Light},
-      .life = {0.4f, 0.8f},
-      .size = {24, 52},
-      .endSize = 0.3f,
-      .spread = 210,
-      .speed = {500, 1100},
-      .gravity = 1600,
-      .spin = {-200, 200},
-  });
-  sword.shards = node.AddChild("Shards", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/paths/shard"),
-      .count = 5,
-      .life = {0.9f, 1.1f},
-      .size = {130, 190},
-      .area = {420, 20},
-      .spread = 120,
-      .speed = {600, 1100},
-      .gravity = 2600,
-      .turn = {0, 360},
-      .spin = {-500, 500},
-      .fadeFrom = 0.8f,
-  });
+  sword.sparks = node.AddChild("Sparks", Place::Center(kHit, {10, 10}))
+                     .Add<ParticleBurst>(Pieces{
+                         .sprite = Sprite::Load("art/spark"),
+                         .count = 22,
+                         .colors = {Warm::Core, Warm::Light},
+                         .life = {0.4f, 0.8f},
+                         .size = {24, 52},
+                         .endSize = 0.3f,
+                         .spread = 210,
+                         .speed = {500, 1100},
+                         .gravity = 1600,
+                         .spin = {-200, 200},
+                     });
+  sword.shards = node.AddChild("Shards", Place::Center({}, {10, 10}))
+                     .Add<ParticleBurst>(Pieces{
+                         .sprite = Sprite::Load("art/paths/shard"),
+                         .count = 5,
+                         .life = {0.9f, 1.1f},
+                         .size = {130, 190},
+                         .area = {420, 20},
+                         .spread = 120,
+                         .speed = {600, 1100},
+                         .gravity = 2600,
+                         .turn = {0, 360},
+                         .spin = {-500, 500},
+                         .fadeFrom = 0.8f,
+                     });
   return sword;
 }
 

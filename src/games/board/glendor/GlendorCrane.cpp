@@ -74,20 +74,24 @@ GlendorCrane& AddGlendorCrane(Node& parent) {
   crane.ropes = node.AddChild("Ropes", {.at = {0, kBeam}, .size = {62, 100}, .pivot = {0.5f, 1}});
   for (const float side : {0.0f, 1.0f}) {
     Node& rope = AddBody(*crane.ropes, "Rope", {}, 0, [](const Mood&) {
-      return Panel::Layers{{.fill = Color::Hex(0x0B1438)}, {.fill = Color::Hex(0xB8C8F6), .inset = {.left = 5, .right = 5}}};
+      return Panel::Layers{{.fill = Color::Hex(0x0B1438)},
+                           {.fill = Color::Hex(0xB8C8F6), .inset = {.left = 5, .right = 5}}};
     });
     rope.SetAnchors({side, 0}, {side, 1});
     rope.SetPivot({side, 0.5f});
     rope.SetAnchoredPosition({});
     rope.SetSizeDelta({16, 0});
   }
-  crane.craneArm = Picture(node, {.at = {}, .size = {150, 106}, .pivot = {0.5f, 6 / 106.0f}}, "art/paths/crane-arm").node();
+  crane.craneArm =
+      Picture(node, {.at = {}, .size = {150, 106}, .pivot = {0.5f, 6 / 106.0f}}, "art/paths/crane-arm")
+          .node();
   for (const float x : {96.0f, 1022.0f}) {  // the second one is seen on tablets
     Picture(node, {.at = {x, kBeam + 44}, .size = {940, 88}, .pivot = {0.5f, 1}}, "art/paths/crane-beam");
   }
-  crane.craneHook = Picture(*crane.craneArm, {.anchor = {0.5f, 0}, .at = {0, 12}, .size = {260, 130}, .pivot = {0.5f, 1}},
-                            "art/paths/crane-hook")
-                        .node();
+  crane.craneHook =
+      Picture(*crane.craneArm, {.anchor = {0.5f, 0}, .at = {0, 12}, .size = {260, 130}, .pivot = {0.5f, 1}},
+              "art/paths/crane-hook")
+          .node();
   crane.blockAttachPoint = crane.craneHook->AddChild("Attach", Place::Top({0, -116}, {0, 0}));
   return crane;
 }

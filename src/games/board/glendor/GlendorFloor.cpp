@@ -74,17 +74,18 @@ void BuildGlendorFloor(Node& node) {
   floor.lights = lights.Add<CanvasGroup>();
   floor.litImage = Picture(lights, all, "art/paths/floor-1-lit");
   Glow(lights, Place::Center({0, -14}, {520, 300}), Warm::Ember.WithAlpha(0.35f));
-  floor.dust = node.AddChild("Dust", Place::Center({}, {10, 10})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/paths/dust"),
-      .count = 3,
-      .life = {0.3f, 0.5f},
-      .size = {50, 90},
-      .endSize = 1.6f,
-      .spread = 140,
-      .speed = {60, 200},
-      .drag = 3,
-      .fadeFrom = 0,
-  });
+  floor.dust = node.AddChild("Dust", Place::Center({}, {10, 10}))
+                   .Add<ParticleBurst>(Pieces{
+                       .sprite = Sprite::Load("art/paths/dust"),
+                       .count = 3,
+                       .life = {0.3f, 0.5f},
+                       .size = {50, 90},
+                       .endSize = 1.6f,
+                       .spread = 140,
+                       .speed = {60, 200},
+                       .drag = 3,
+                       .fadeFrom = 0,
+                   });
 }
 
 }  // namespace gems

@@ -20,12 +20,12 @@ Node& AddLayer(GlendorView& view, std::string name, float parallaxFactor) {
 void AddSky(GlendorView& view) {
   const Mood& mood = MoodOf(view.node());
   Node& sky = AddLayer(view, "Sky", 0.1f);
-  constexpr Vec2 kStars[] = {{-360, 630}, {-280, 760}, {340, 660}, {420, 490}, {-330, 340}, {-210, 490}, {220, 720},
-                             {480, 260},  {-450, 160}, {-120, 660}, {100, 320}, {-60, 980},  {250, 1040}, {-400, 1100}};
+  constexpr Vec2 kStars[] = {{-360, 630}, {-280, 760}, {340, 660},  {420, 490},  {-330, 340},
+                             {-210, 490}, {220, 720},  {480, 260},  {-450, 160}, {-120, 660},
+                             {100, 320},  {-60, 980},  {250, 1040}, {-400, 1100}};
   for (const Vec2 at : kStars) {
-    AddBody(sky, "Star", Place::Center(at, {7, 7}), Panel::kPill, [](const Mood& night) {
-      return Panel::Layers{{.fill = night.ink.WithAlpha(0.8f)}};
-    });
+    AddBody(sky, "Star", Place::Center(at, {7, 7}), Panel::kPill,
+            [](const Mood& night) { return Panel::Layers{{.fill = night.ink.WithAlpha(0.8f)}}; });
   }
   Picture(sky, Place::Center({0, 250}, {480, 480}), "art/paths/moon").color.a = 0.9f;
 
@@ -51,9 +51,13 @@ void AddSky(GlendorView& view) {
   constexpr struct {
     Vec2 at;
     float size, alpha;
-  } kClouds[] = {{{-340, -110}, 1, 0.3f}, {{430, -290}, 1.1f, 0.34f}, {{380, 150}, 0.75f, 0.26f}, {{-310, 210}, 0.7f, 0.2f}};
+  } kClouds[] = {{{-340, -110}, 1, 0.3f},
+                 {{430, -290}, 1.1f, 0.34f},
+                 {{380, 150}, 0.75f, 0.26f},
+                 {{-310, 210}, 0.7f, 0.2f}};
   for (const auto& [at, size, alpha] : kClouds) {
-    Image& cloud = Picture(*view.cloudContainer, Place::Center(at, Vec2{320, 130} * size), "art/paths/cloud-1");
+    Image& cloud =
+        Picture(*view.cloudContainer, Place::Center(at, Vec2{320, 130} * size), "art/paths/cloud-1");
     cloud.color = view.cloudTemplate->color.WithAlpha(alpha);
   }
 }
@@ -67,23 +71,28 @@ GlendorMachine& AddTower(Node& room) {
   machine.view = view;
   machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
   // On tall screens, and from afar, it is seen how the ground goes on.
-  AddBody(*machine.towerContainer, "Ground", {.at = {0, -200}, .size = {9000, 4000}, .pivot = {0.5f, 1}}, 0,
-          [](const Mood& night) {
-            return Panel::Layers{{.fill = {{Mix(night.deep, night.light, 0.12f), 0}, {night.deep, 0.01f}, {night.abyss, 0.14f}}}};
-          });
-  Picture(*machine.towerContainer, {.at = {0, -86}, .size = {460, 150}, .pivot = {0.5f, 1}}, "art/paths/tower-foot");
+  AddBody(
+      *machine.towerContainer, "Ground", {.at = {0, -200}, .size = {9000, 4000}, .pivot = {0.5f, 1}}, 0,
+      [](const Mood& night) {
+        return Panel::Layers{
+            {.fill = {{Mix(night.deep, night.light, 0.12f), 0}, {night.deep, 0.01f}, {night.abyss, 0.14f}}}};
+      });
+  Picture(*machine.towerContainer, {.at = {0, -86}, .size = {460, 150}, .pivot = {0.5f, 1}},
+          "art/paths/tower-foot");
   machine.floorTemplate = machine.towerContainer->Build("Floor", BuildGlendorFloor).Get<GlendorFloor>();
   machine.floorTemplate->node().SetActive(false);
-  machine.multiplierScroll =
-      AddGlendorMultipliers(scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {380, 130}, .pivot = {1, 0.5f}});
+  machine.multiplierScroll = AddGlendorMultipliers(
+      scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {380, 130}, .pivot = {1, 0.5f}});
   machine.craneController = AddGlendorCrane(scene);
 
-  Node& progress = AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
+  Node& progress =
+      AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
   machine.progressText = Label(progress, Place::Center({}, {140, 66}), "", Type::Value);
   // Between the tower and the floor that the crane brings next.
   Node& praise = room.AddChild("Praise", {.anchor = kLanding, .at = {0, 95}, .size = {800, 180}});
   machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
-  machine.perfectTextAnim->text = Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
+  machine.perfectTextAnim->text =
+      Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
   machine.dropSoundSuccess = Audio::Get().Clip("BlockLand");
   machine.dropSoundFailed = Audio::Get().Clip("BlockMiss");
   return machine;

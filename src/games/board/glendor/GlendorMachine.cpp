@@ -18,7 +18,8 @@ constexpr Vec2 kFloor = GlendorFloor::kSize;
 
 void GlendorMachine::Setup(const RoadModel& tower, int risk, int craneSpeed) {
   SetReadyToUse(false);
-  if (!_pool) _pool = ObjectPool<GlendorFloor>(floorTemplate, *towerContainer, kFirstFloors, kMostFloors, false);
+  if (!_pool)
+    _pool = ObjectPool<GlendorFloor>(floorTemplate, *towerContainer, kFirstFloors, kMostFloors, false);
   _tower = &tower;
   _risk = risk;
   for (const auto& floor : _floors) floor->Leave();
@@ -28,7 +29,8 @@ void GlendorMachine::Setup(const RoadModel& tower, int risk, int craneSpeed) {
   craneController->movementSpeed = static_cast<float>(craneSpeed);
   if (!_hanging) TakeFloor();
   std::vector<float> multipliers;
-  for (int floor = 0; floor < tower.StepCount(); ++floor) multipliers.push_back(tower.LaneAt(floor, risk).Multiplier);
+  for (int floor = 0; floor < tower.StepCount(); ++floor)
+    multipliers.push_back(tower.LaneAt(floor, risk).Multiplier);
   multiplierScroll->LoadMultipliers(std::move(multipliers));
   view->ResetClouds();
   ShowProgress();
@@ -60,7 +62,9 @@ Task<> GlendorMachine::Drop(bool isSuccess) {
   const float x = std::clamp(floor->node().anchoredPosition().x, -kFloor.x / 3, kFloor.x / 3);
   co_await floor->Fall({x, y});
 
-  FeedbackManager::Provider().Feed(isSuccess ? dropSoundSuccess : dropSoundFailed).Feed(HapticPreset::HeavyImpact);
+  FeedbackManager::Provider()
+      .Feed(isSuccess ? dropSoundSuccess : dropSoundFailed)
+      .Feed(HapticPreset::HeavyImpact);
   view->Shake();
   onReached(isSuccess ? NextFloor().Multiplier : 0);
   if (isSuccess) {

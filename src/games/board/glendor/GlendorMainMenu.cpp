@@ -10,7 +10,8 @@ namespace gems {
 
 void GlendorMainMenu::OnCreate() {
   MainMenuOf::OnCreate();
-  machine->onReached.Add(*this, [this](float multiplier) { ControlGroup().ShowRound(false, RewardFor(multiplier)); });
+  machine->onReached.Add(
+      *this, [this](float multiplier) { ControlGroup().ShowRound(false, RewardFor(multiplier)); });
 }
 
 const RoadModel& GlendorMainMenu::Tower() {
@@ -44,7 +45,9 @@ Task<> GlendorMainMenu::ShowTake() {
 // A tower brings as much experience again as a round does by itself.
 void GlendorMainMenu::OnRoundEnded() { Experience::Progress(Configs()->PelmarExperience); }
 
-void GlendorMainMenu::FinishLost(StepOutcome) { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
+void GlendorMainMenu::FinishLost(StepOutcome) {
+  FinishAndGiveReward(CurrentReward(), LastMultiplier(), false);
+}
 
 Task<> GlendorMainMenu::ShowRescue(StepOutcome) {
   machine->Relight();

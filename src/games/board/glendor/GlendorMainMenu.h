@@ -7,7 +7,8 @@
 namespace gems {
 
 // A tower that grows floor by floor. Each one that holds is worth more, and one that misses ends the round.
-class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup, GlendorMachine, BaseStepGameMenu> {
+class GlendorMainMenu
+    : public MainMenuOf<GlendorModel, PollarnGameControlGroup, GlendorMachine, BaseStepGameMenu> {
  public:
   void OnCreate() override;
   void OnDropButtonClick() { Step(); }
@@ -30,7 +31,9 @@ class GlendorMainMenu : public MainMenuOf<GlendorModel, PollarnGameControlGroup,
   Task<> ShowStep(int, StepOutcome outcome) override { return machine->Drop(outcome.isPassed); }
   Task<> ShowTake() override;
   Task<> ShowRescue(StepOutcome fatal) override;
-  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+  void ShowRoundState() override {
+    ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);
+  }
   void PrepareNextRound() override;
   void OnRoundEnded() override;
   void FinishLost(StepOutcome fatal) override;

@@ -25,7 +25,8 @@ struct GlendorModel : RewardedClaimEnabledModel {
   }
   void Validate() const {
     if (Towers.empty()) throw std::runtime_error("no towers");
-    if (!(FinishShowChance >= 0 && FinishShowChance <= 1)) throw std::runtime_error("a chance outside 0 to 1");
+    if (!(FinishShowChance >= 0 && FinishShowChance <= 1))
+      throw std::runtime_error("a chance outside 0 to 1");
     for (const RoadModel& tower : Towers) {
       for (const LaneChanceItem& floor : tower.ChanceItems) {
         if (floor.LaneModels.size() < tower.ChanceItems.front().LaneModels.size()) {

@@ -33,7 +33,8 @@ Task<> GlendorView::ShowWhole(float height) {
   constexpr float kLowest = -330;  // where its first floor is seen then
   constexpr Seconds kTime = 0.6s;
   const float room = node().Height() * (1 - tower->anchorMin().y) - kLowest;
-  for (const Layer& layer : layers) Tween::MoveY(layer.root, layer.root == tower ? kLowest : 0, kTime, Ease::InOutCubic);
+  for (const Layer& layer : layers)
+    Tween::MoveY(layer.root, layer.root == tower ? kLowest : 0, kTime, Ease::InOutCubic);
   Tween::Scale(tower, std::min(1.0f, room / height), kTime, Ease::InOutCubic);
   co_await Delay(kTime, DestroyToken());
 }
@@ -42,7 +43,8 @@ Task<> GlendorView::ShowWhole(float height) {
 void GlendorView::Shake() {
   CompleteTweens(*this);
   const Ref<Node> scene = node();
-  Tween::ShakeOffset(*this, 0.3s, {.strength = kShake}, [scene](Vec2 offset) { scene->SetAnchoredPosition(offset); });
+  Tween::ShakeOffset(*this, 0.3s, {.strength = kShake},
+                     [scene](Vec2 offset) { scene->SetAnchoredPosition(offset); });
 }
 
 void GlendorView::SpawnClouds() {
@@ -55,7 +57,8 @@ void GlendorView::SpawnClouds() {
     cloud->node().SetSize(cloud->sprite.size());
     cloud->color.a = Random::Default().Between(0.16f, 0.34f);
     // Above the edge of the screen, so that they sink into it with the next floors.
-    const float above = -cloudContainer->anchoredPosition().y + 900 + Random::Default().Between(0, kFloorHeight);
+    const float above =
+        -cloudContainer->anchoredPosition().y + 900 + Random::Default().Between(0, kFloorHeight);
     cloud->node().SetAnchoredPosition({Random::Default().Between(-560, 560), above});
   }
 }
@@ -103,13 +106,15 @@ GlendorMultipliers& AddGlendorMultipliers(Node& parent, const Place& besideTheNe
   auto& shown = node.Add<GlendorMultipliers>();
   const auto addMark = [&](float y, Vec2 room, const Lettering& type, Color line, Ref<Text>& text) -> Node& {
     Node& mark = node.AddChild("Mark", {.anchor = {1, 0.5f}, .at = {0, y}, .size = room, .pivot = {1, 0.5f}});
-    AddBody(mark, "Line", Place::Left({0, 0}, {56, 6}), 3, [line](const Mood&) { return Panel::Layers{{.fill = line}}; });
+    AddBody(mark, "Line", Place::Left({0, 0}, {56, 6}), 3,
+            [line](const Mood&) { return Panel::Layers{{.fill = line}}; });
     text = Label(mark, Place::Right({}, {room.x - 70, room.y}), "", type.Right());
     return mark;
   };
   shown.current = addMark(0, {380, 130}, Type::Win.Sized(112), Warm::Light, shown.currentText);
   shown.held = shown.current->Add<CanvasGroup>();
-  shown.next = addMark(kFloorHeight, {260, 80}, Lettering{.size = 66, .shadow = 3}, MoodOf(node).dim, shown.nextText);
+  shown.next =
+      addMark(kFloorHeight, {260, 80}, Lettering{.size = 66, .shadow = 3}, MoodOf(node).dim, shown.nextText);
   return shown;
 }
 

@@ -64,9 +64,7 @@ void MineMenu::UpdateBoard() {
   ShowBoardInfo();
 }
 
-void MineMenu::ProcessBoardFeatureResetting() {
-  ControlGroup().selectionController->LockBoards();
-}
+void MineMenu::ProcessBoardFeatureResetting() { ControlGroup().selectionController->LockBoards(); }
 
 // --- A board
 

@@ -19,15 +19,17 @@ void Fireflies::Spawn(Vec2 from, Vec2 to) {
   const int count = random.Between(0.0f, 1.0f) < kHerdChance ? random.Whole(2, 6) : 1;
   for (int i = 0; i < count; ++i) {
     const auto place = static_cast<float>(i);
-    const Vec2 beside{(place - static_cast<float>(count) / 2) * kSpread, random.Between(-kSpread, kSpread) / 2};
-    _flying.push_back({.from = from + beside,
-                       .to = to + beside,
-                       .start = Clock::Get().ExactTime() + static_cast<double>(random.Between(0, 0.3f) + 0.2f * place),
-                       .duration = random.Between(5, 9),
-                       .size = 34 * random.Between(0.7f, 1.3f),
-                       .amplitude = random.Between(6, 18),
-                       .frequency = random.Between(3, 6),
-                       .phase = place});
+    const Vec2 beside{(place - static_cast<float>(count) / 2) * kSpread,
+                      random.Between(-kSpread, kSpread) / 2};
+    _flying.push_back(
+        {.from = from + beside,
+         .to = to + beside,
+         .start = Clock::Get().ExactTime() + static_cast<double>(random.Between(0, 0.3f) + 0.2f * place),
+         .duration = random.Between(5, 9),
+         .size = 34 * random.Between(0.7f, 1.3f),
+         .amplitude = random.Between(6, 18),
+         .frequency = random.Between(3, 6),
+         .phase = place});
   }
   while (_flying.size() > kMost) _flying.pop_front();
 }

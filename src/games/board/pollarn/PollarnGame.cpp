@@ -91,9 +91,10 @@ StageLight& AddLight(Node& road) {
   light.cool->touchable = false;
   // It covers the cool one: added to that it would be pink.
   light.warm = Dress(place.AddChild("Warm", Place::Center({0, 40}, {1100, 1000})), 0, [](const Mood& mood) {
-    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss},
-                         {.kind = Panel::Glow, .fill = Color::Hex(0x8A3408)},
-                         {.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(240), .additive = true}};
+    return Panel::Layers{
+        {.kind = Panel::Glow, .fill = mood.abyss},
+        {.kind = Panel::Glow, .fill = Color::Hex(0x8A3408)},
+        {.kind = Panel::Glow, .fill = Warm::Deep, .inset = Stretch::All(240), .additive = true}};
   });
   light.warm->touchable = false;
   light.warm->color.a = 0;
@@ -116,7 +117,8 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   look.addStart(road);
   machine.finishLine = AddFinishLine(road);
   machine.homeLights = AddCoop(*machine.finishLine);
-  if (look.hasFireflies) machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
+  if (look.hasFireflies)
+    machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   Node& lanes = road.AddChild("Lanes", Stretch{});
   machine.laneTemplate = lanes.Build("Lane", look.buildLane).Get<PollarnLane>();
   machine.laneTemplate->node().SetActive(false);
@@ -151,9 +153,9 @@ void BuildGame(Node& screen, const RoadLook& look) {
   AddPanel(menu);
   menu.wonGems = AddGemRing(screen);
   // Before the round the panel is higher, and so is the road.
-  menu.machineRectStater = Moves(
-      window,
-      [](Node& mark) { mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax()); });
+  menu.machineRectStater = Moves(window, [](Node& mark) {
+    mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax());
+  });
   AddPollarnTutorials(menu);
 }
 

@@ -167,7 +167,8 @@ void AddSign(PollarnLane& lane) {
     };
   };
   using Sign = PollarnLane::Sign;
-  lane.signs.Add(Sign::Ahead, {addLook(Lettering{.size = 52, .tone = Tone::Dim}, cool(0.1f, 0, 0.12f, 0.5f, 3))});
+  lane.signs.Add(Sign::Ahead,
+                 {addLook(Lettering{.size = 52, .tone = Tone::Dim}, cool(0.1f, 0, 0.12f, 0.5f, 3))});
   Node& next = addLook(Lettering{.size = 52}, cool(0.5f, 0.25f, 0.6f, 1, 5));
   lane.signs.Add(Sign::Next, {next});
   Node& held = addLook(Lettering{.size = 60, .tone = Tone::WarmInk},
@@ -194,7 +195,8 @@ void AddHay(PollarnLane& lane) {
   lane.hayOffer = offered;
   Button& video = Video(place, Place::Center({0, -8}, {90, 78}));
   AddRewardedVideo(video, AdPlaces::pollarn_golden_hay)
-      .VideoCompleted.Add(lane, [&lane](const RewardedVideoShowCompleteArgs&) { lane.SetGoldenHayState(State::Active); });
+      .VideoCompleted.Add(
+          lane, [&lane](const RewardedVideoShowCompleteArgs&) { lane.SetGoldenHayState(State::Active); });
   lane.goldenHay.Add(State::Ready, {offered, video.node()});
   lane.goldenHay.Add(State::Active, {active});
   lane.goldenHay.Add(State::Tutorial, {active, video.node()});

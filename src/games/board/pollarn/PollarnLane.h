@@ -34,7 +34,7 @@ class PollarnLane : public Component {
   StateBy<GoldenHayState> goldenHay;
   Ref<Node> GoldenHayRect, hayOffer;
 
-  std::function<void(int)> onMoveRequested;           // somebody has tapped the lane
+  std::function<void(int)> onMoveRequested;            // somebody has tapped the lane
   std::function<void(PollarnLane&)> onVehicleStarted;  // to pass, again and again
 
   void Setup(const LaneModel& model, int index);

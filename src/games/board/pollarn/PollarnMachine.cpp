@@ -31,7 +31,8 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
     character.SetState(PollarnCharacter::CharacterState::Happy);
   }
   if (!_pool) {
-    _pool = ObjectPool<PollarnLane>(laneTemplate, *laneTemplate->node().parent(), kFirstLanes, kMostLanes, false);
+    _pool =
+        ObjectPool<PollarnLane>(laneTemplate, *laneTemplate->node().parent(), kFirstLanes, kMostLanes, false);
   }
   _pool.ResetPool();
   _lanes.clear();
@@ -66,14 +67,16 @@ void PollarnMachine::PaintGround() {
   const float height = scroll->content->Height();
   constexpr float kSeen = 600, kHalf = PollarnLane::kHeight / 2;
   const Color verge = Mix(mood.abyss, mood.deep, 0.35f);
-  ground->layers = {{.fill = verge, .inset = {.bottom = -kSeen, .top = height - MiddleOf(0) + kHalf}},
-                    {.fill = verge, .inset = {.bottom = MiddleOf(TotalLaneCount() - 1) + kHalf, .top = -kSeen}}};
+  ground->layers = {
+      {.fill = verge, .inset = {.bottom = -kSeen, .top = height - MiddleOf(0) + kHalf}},
+      {.fill = verge, .inset = {.bottom = MiddleOf(TotalLaneCount() - 1) + kHalf, .top = -kSeen}}};
   for (int i = 0; i < TotalLaneCount(); ++i) {
     const float along = static_cast<float>(i) / static_cast<float>(std::max(1, TotalLaneCount() - 1));
     const Color color = Mix(Mix(gradientStartColor, gradientEndColor, along), mood.abyss, darkness[i % 2]);
     const float bottom = MiddleOf(i) - kHalf;
     for (const auto& [fill, from, to] : laneGround(color, mood)) {
-      ground->layers.push_back({.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
+      ground->layers.push_back(
+          {.fill = fill, .inset = {.bottom = bottom + from, .top = height - bottom - to}});
     }
   }
 }

@@ -11,7 +11,8 @@
 namespace gems {
 
 // A hen crosses a road: each lane behind her is worth more, and what comes along the next one may hit her.
-class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup, PollarnMachine, BaseStepGameMenu> {
+class PollarnMainMenu
+    : public MainMenuOf<PollarnModel, PollarnGameControlGroup, PollarnMachine, BaseStepGameMenu> {
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;
@@ -39,7 +40,9 @@ class PollarnMainMenu : public MainMenuOf<PollarnModel, PollarnGameControlGroup,
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
   Task<> ShowTake() override;
-  void ShowRoundState() override { ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0); }
+  void ShowRoundState() override {
+    ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);
+  }
   void OnRoundEnded() override { wonGems->Hide(); }
   void PrepareNextRound() override;
   void FinishLost(StepOutcome fatal) override;

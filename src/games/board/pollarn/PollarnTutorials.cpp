@@ -29,8 +29,7 @@ class PollarnIronHayTutorial : public TutorialScript {
     Node& hay = *_lane->GoldenHayRect;
     Highlight(hay);
     // Between the last price and the buttons.
-    Write(Localized("IRON_HAY.TUTORIAL"),
-          {WordsPlace::Above, _menu->ControlGroup().node(), -30});
+    Write(Localized("IRON_HAY.TUTORIAL"), {WordsPlace::Above, _menu->ControlGroup().node(), -30});
     PointAt(hay, PointerArgs::On(hay));
     co_yield Until([this] { return IsRewardedRequested; });
   }

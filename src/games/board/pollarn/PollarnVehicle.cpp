@@ -58,7 +58,9 @@ void AddCollider(PollarnVehicle& vehicle) {
 
 void Headlight::Draw(Painter& painter, const Rect&) {
   const Color near = Color::Hex(0xBFE6FF, 0.5f), far = near.WithAlpha(length < 200 ? 0.25f : 0);
-  const MeshPoint points[] = {{{0, 12}, near}, {{0, -14}, near}, {{length, -14 - length * 0.16f}, far},
+  const MeshPoint points[] = {{{0, 12}, near},
+                              {{0, -14}, near},
+                              {{length, -14 - length * 0.16f}, far},
                               {{length, 12 + length * 0.15f}, far}};
   constexpr uint16_t kTriangles[] = {0, 1, 2, 0, 2, 3};
   painter.Mesh({}, points, kTriangles);
@@ -73,7 +75,9 @@ void PollarnCar::OnSpeedChanged() {
 void PollarnCar::Signal() {
   Sequence signal;
   signal.Wait(Seconds(Random::Default().Between(0.5f, 1.5f)));
-  signal.Call({*this, [] { FeedbackManager::Provider().Feed(Audio::Get().Clip("CarHonk"), {.volume = HeardAt(0.35f)}); }});
+  signal.Call({*this, [] {
+                 FeedbackManager::Provider().Feed(Audio::Get().Clip("CarHonk"), {.volume = HeardAt(0.35f)});
+               }});
   signal.Append(Tween::Fade(lights, 0.2f, 0.1s).Loops(8, Loop::BackAndForth));
   signal.Unscaled();
 }
@@ -89,14 +93,15 @@ void BuildPollarnCar(Node& node) {
   AddShadow(node, {0, -66}, {300, 60});
   car.streaks = node.AddChild("Streaks", Place::Center({}, {}));
   for (const float i : {0.0f, 1.0f, 2.0f}) {
-    AddBody(*car.streaks, "Streak", Place::Center({-181 - 29 * i, 23 - 30 * i}, {70 - 14 * i, 7}), 3, [i](const Mood&) {
-      return Panel::Layers{{.fill = Color::White().WithAlpha(0.28f - 0.05f * i)}};
-    });
+    AddBody(
+        *car.streaks, "Streak", Place::Center({-181 - 29 * i, 23 - 30 * i}, {70 - 14 * i, 7}), 3,
+        [i](const Mood&) { return Panel::Layers{{.fill = Color::White().WithAlpha(0.28f - 0.05f * i)}}; });
   }
   car.body = Hang(node, "art/paths/car-1", {}, kMiddle);
   for (const float x : {66.0f, 198.0f}) {
     car.wheels.emplace_back(
-        Picture(node, Place::Center(Vec2{x, -118} - kMiddle * Vec2{1, -1}, {60, 60}), "art/paths/wheel").node());
+        Picture(node, Place::Center(Vec2{x, -118} - kMiddle * Vec2{1, -1}, {60, 60}), "art/paths/wheel")
+            .node());
   }
   Node& lights = node.AddChild("Lights", Place::Center(kLamp, {}));
   car.lights = lights.Add<CanvasGroup>();

@@ -80,7 +80,8 @@ void AddBed(QuellanLane& lane) {
   Node& bed = lane.node().AddChild("Bed", Place::Center({0, -18}, {}));
   Hang(bed, "art/paths/bed", {}, {112, 63});
   lane.carrot = bed.AddChild("Carrot", Place::Center({}, {}));
-  lane.signs.Add(PollarnLane::Sign::Next, {Glow(*lane.carrot, Place::Center({}, {220, 180}), Warm::Ember).node()});
+  lane.signs.Add(PollarnLane::Sign::Next,
+                 {Glow(*lane.carrot, Place::Center({}, {220, 180}), Warm::Ember).node()});
   Hang(*lane.carrot, "art/paths/carrot", {}, {55, 112});
   Hang(bed, "art/paths/bed-front", {}, {112, 0});
   lane.coin = bed.AddChild("Coin", Place::Center({0, kCoin}, {}));
@@ -97,17 +98,18 @@ void AddFence(QuellanLane& lane) {
   };
   addLook(QuellanLane::BarrierState::Regular, "art/paths/fence");
   addLook(QuellanLane::BarrierState::Broken, "art/paths/fence-broken");
-  lane.dust = lane.barrier->AddChild("Dust", Place::Center({0, 60}, {})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/paths/dust"),
-      .count = 6,
-      .life = {0.3f, 0.6f},
-      .size = {60, 110},
-      .endSize = 1.6f,
-      .area = {120, 100},
-      .speed = {60, 240},
-      .drag = 3,
-      .fadeFrom = 0,
-  });
+  lane.dust = lane.barrier->AddChild("Dust", Place::Center({0, 60}, {}))
+                  .Add<ParticleBurst>(Pieces{
+                      .sprite = Sprite::Load("art/paths/dust"),
+                      .count = 6,
+                      .life = {0.3f, 0.6f},
+                      .size = {60, 110},
+                      .endSize = 1.6f,
+                      .area = {120, 100},
+                      .speed = {60, 240},
+                      .drag = 3,
+                      .fadeFrom = 0,
+                  });
 }
 
 }  // namespace
@@ -115,7 +117,8 @@ void AddFence(QuellanLane& lane) {
 void BuildQuellanLane(Node& node) {
   auto& lane = node.Add<QuellanLane>();
   LayOut(lane);
-  auto& turf = node.AddChild("Turf", Stretch{.top = PollarnLane::kHeight - kTurf}).Add<Image>("art/paths/turf");
+  auto& turf =
+      node.AddChild("Turf", Stretch{.top = PollarnLane::kHeight - kTurf}).Add<Image>("art/paths/turf");
   turf.tile = turf.sprite.size();
   turf.touchable = false;
   AddBed(lane);
@@ -129,7 +132,8 @@ void BuildQuellanLane(Node& node) {
 
 // It comes out of the shadow of the next lane.
 std::vector<Strip> QuellanGround(Color color, const Mood& mood) {
-  const Gradient shade{{Mix(color, mood.abyss, 0.85f), 0}, {Mix(color, mood.abyss, 0.42f), 0.3f}, {color, 0.9f}};
+  const Gradient shade{
+      {Mix(color, mood.abyss, 0.85f), 0}, {Mix(color, mood.abyss, 0.42f), 0.3f}, {color, 0.9f}};
   return {{shade, kTurf, PollarnLane::kHeight}};
 }
 

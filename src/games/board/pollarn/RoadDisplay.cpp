@@ -8,7 +8,8 @@ namespace gems {
 
 void RoadDisplay::Show(int lane, int laneCount) {
   // On the first lane she has visibly begun, and the others end at the top.
-  const float passed = lane < 0 ? 0 : std::clamp(static_cast<float>(lane), 0.5f, static_cast<float>(laneCount));
+  const float passed =
+      lane < 0 ? 0 : std::clamp(static_cast<float>(lane), 0.5f, static_cast<float>(laneCount));
   const float height = node().Height() * passed / static_cast<float>(laneCount);
   KillTweens(*head);
   KillTweens(*way);

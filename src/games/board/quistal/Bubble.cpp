@@ -41,7 +41,8 @@ void Bubble::Setup(const BubblePopModel& kind, const BubblePhaseModel& phase, in
   // Always upwards, and never quite sideways.
   Random& random = Random::Default();
   const float angle = random.Between(5.0f, 175.0f) * std::numbers::pi_v<float> / 180;
-  _velocity = Vec2{std::cos(angle), std::sin(angle)} * random.Between(kind.MinBubbleSpeed, kind.MaxBubbleSpeed);
+  _velocity =
+      Vec2{std::cos(angle), std::sin(angle)} * random.Between(kind.MinBubbleSpeed, kind.MaxBubbleSpeed);
   // One that follows another is soon where it can be tapped.
   const Rect water = node().parent()->LocalRect();
   _lift = at.y < water.min.y ? random.Between(0.15f, 0.75f) * water.height() / kLift.count() : 0;
@@ -183,16 +184,17 @@ void BuildBubble(Node& node) {
   const Place middle = Place::Center({}, {Bubble::kSize * 240 / 220, Bubble::kSize * 240 / 220});
   bubble.ring = Picture(node, middle, "art/skill/bubble-ring");
   bubble.flash = Glow(node, Place::Center({}, {480, 480}), Warm::Ember);
-  bubble.drops = node.AddChild("Drops", middle).Add<ParticleBurst>(Pieces{
-      .count = 14,
-      .life = {0.3f, 0.42f},
-      .size = {34, 64},
-      .endSize = 0.4f,
-      .area = {130, 130},
-      .speed = {460, 860},
-      .drag = 3,
-      .fadeFrom = 0.7f,
-  });
+  bubble.drops = node.AddChild("Drops", middle)
+                     .Add<ParticleBurst>(Pieces{
+                         .count = 14,
+                         .life = {0.3f, 0.42f},
+                         .size = {34, 64},
+                         .endSize = 0.4f,
+                         .area = {130, 130},
+                         .speed = {460, 860},
+                         .drag = 3,
+                         .fadeFrom = 0.7f,
+                     });
 
   bubble.body = node.AddChild("Body", Place::Center({}, node.Size()));
   bubble.light = Glow(*bubble.body, Place::Center({}, {390, 390}), Warm::Ember).node();

@@ -74,9 +74,11 @@ Vec2 BubbleMachine::FreePlace(float radius, bool isFromBelow) const {
   float mostRoom = -1;
   for (int i = 0; i < kTries; ++i) {
     const float x = random.Between(water.min.x + radius, water.max.x - radius);
-    const float y = isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
+    const float y =
+        isFromBelow ? water.min.y - radius : random.Between(water.min.y + radius, water.max.y - radius);
     float room = (HostPlace() - Vec2{x, y}).Length();
-    for (const auto& other : _bubbles) room = std::min(room, (other->node().anchoredPosition() - Vec2{x, y}).Length());
+    for (const auto& other : _bubbles)
+      room = std::min(room, (other->node().anchoredPosition() - Vec2{x, y}).Length());
     if (room > mostRoom) {
       mostRoom = room;
       best = {x, y};
@@ -103,7 +105,8 @@ float BubbleMachine::ScaleOf(const BubblePopModel& kind) const {
 }
 
 int BubbleMachine::CountOf(const BubblePopModel& kind) const {
-  return static_cast<int>(std::ranges::count_if(_bubbles, [&](const auto& bubble) { return &bubble->kind() == &kind; }));
+  return static_cast<int>(
+      std::ranges::count_if(_bubbles, [&](const auto& bubble) { return &bubble->kind() == &kind; }));
 }
 
 void BubbleMachine::SpawnReplacement() {
@@ -146,8 +149,9 @@ void BubbleMachine::OnBubbleEscaped(Bubble& bubble) {
 
 bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
   const bool isPopped = bubble.kind().DrawPop();
-  FeedbackManager::Provider().Feed(EnumerableUtils::PickRandom(isPopped ? bubblePopSounds : bubbleWobbleSounds),
-                                   {.volume = HeardAt(0.5f)});
+  FeedbackManager::Provider().Feed(
+      EnumerableUtils::PickRandom(isPopped ? bubblePopSounds : bubbleWobbleSounds),
+      {.volume = HeardAt(0.5f)});
   if (isPopped) {
     Remove(bubble);
     bubble.PopAndRelease({*this, &BubbleMachine::SpawnReplacement});

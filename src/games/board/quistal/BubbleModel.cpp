@@ -16,7 +16,8 @@ constexpr int kMostOfAKind = 100;
 
 void BubblePopModel::Validate() const {
   if (!(PopProbability >= 0 && PopProbability <= 1)) throw std::runtime_error("a chance outside 0 to 1");
-  if (MinBubbleCount < 0 || MaxBubbleCount < 1 || MinBubbleCount > MaxBubbleCount || MaxBubbleCount > kMostOfAKind) {
+  if (MinBubbleCount < 0 || MaxBubbleCount < 1 || MinBubbleCount > MaxBubbleCount ||
+      MaxBubbleCount > kMostOfAKind) {
     throw std::runtime_error("an impossible number of bubbles");
   }
 }

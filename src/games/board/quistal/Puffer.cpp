@@ -88,7 +88,8 @@ Puffer& AddPuffer(Node& parent, const Place& place) {
   Node& body = figure.AddChild("Body", Place::Center({}, {}));
   puffer.body = body;
   const auto addFin = [&](float x, float shoulder) -> Image& {
-    return Picture(body, {.at = {x, -38}, .size = {96, 105}, .pivot = {shoulder, 0.617f}}, "art/skill/puffer-fin");
+    return Picture(body, {.at = {x, -38}, .size = {96, 105}, .pivot = {shoulder, 0.617f}},
+                   "art/skill/puffer-fin");
   };
   puffer.leftFin = addFin(-124, 0.873f).node();
   Image& right = addFin(124, 0.127f);
@@ -99,14 +100,15 @@ Puffer& AddPuffer(Node& parent, const Place& place) {
   for (auto& pupil : puffer.pupils) {
     pupil = Picture(puffer.face->node(), Place::Center({}, {35, 35}), "art/skill/puffer-pupil").node();
   }
-  puffer.breath = body.AddChild("Breath", Place::Center({0, -36}, {})).Add<ParticleBurst>(Pieces{
-      .sprite = Sprite::Load("art/skill/bubble-ring"),
-      .count = 4,
-      .size = {14, 38},
-      .spread = 50,
-      .speed = {320, 560},
-      .drag = 2,
-  });
+  puffer.breath = body.AddChild("Breath", Place::Center({0, -36}, {}))
+                      .Add<ParticleBurst>(Pieces{
+                          .sprite = Sprite::Load("art/skill/bubble-ring"),
+                          .count = 4,
+                          .size = {14, 38},
+                          .spread = 50,
+                          .speed = {320, 560},
+                          .drag = 2,
+                      });
   return puffer;
 }
 

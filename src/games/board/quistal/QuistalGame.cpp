@@ -55,7 +55,8 @@ void BuildQuistal(Node& screen) {
   menu.puffer = AddPuffer(screen, Place{.anchor = {0.5f, 0}, .at = {0, kPanelHeight + 140}});
 
   // Beside the lobby's buttons.
-  Node& water = screen.AddChild("Water", Stretch{.left = 146, .bottom = kPanelHeight, .right = 16, .top = 206});
+  Node& water =
+      screen.AddChild("Water", Stretch{.left = 146, .bottom = kPanelHeight, .right = 16, .top = 206});
   auto& machine = water.Add<BubbleMachine>();
   menu.machine = machine;
   machine.bubbleContainer = water;

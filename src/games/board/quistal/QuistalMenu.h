@@ -9,7 +9,8 @@
 namespace gems {
 
 // Bubbles rise, each with what it would pay. Every tap on one is a bet: it pops, or it only wobbles.
-class QuistalMenu : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
+class QuistalMenu
+    : public BaseMainMenuSegmented<BubbleModel, BubbleSegmentModel, GameControlGroup, BubbleMachine> {
  public:
   Ref<VFXSpawner> effectCreator;  // the words
   Ref<VFXSpawner> amountCreator;

@@ -52,11 +52,11 @@ class QuistalPlayTutorial : public TutorialScript {
     }
     _still.emplace(machine);
     Node& target = bubble->node();
-    _glow = Glow(target, Place::Center({}, target.Size() * 1.7f), MoodOf(target).light.WithAlpha(0.7f)).node();
+    _glow =
+        Glow(target, Place::Center({}, target.Size() * 1.7f), MoodOf(target).light.WithAlpha(0.7f)).node();
     _glow->SetAsFirstSibling();
     Highlight(target);
-    Write(Localized("QUISTAL.TAP_A_BUBBLE"),
-          {.of = _menu->ControlGroup().betController->node()});
+    Write(Localized("QUISTAL.TAP_A_BUBBLE"), {.of = _menu->ControlGroup().betController->node()});
     PointAt(target, PointerArgs::On(target));
     co_yield Tapped(target);
   }

@@ -22,7 +22,8 @@ class Sunbeams : public Graphic {
   void Draw(Painter& painter, const Rect& rect) override {
     constexpr struct {
       float top, bottom, width, light;
-    } kBeams[] = {{-250, -350, 90, 0.24f}, {10, -60, 140, 0.32f}, {270, 190, 110, 0.24f}, {450, 360, 60, 0.18f}};
+    } kBeams[] = {
+        {-250, -350, 90, 0.24f}, {10, -60, 140, 0.32f}, {270, 190, 110, 0.24f}, {450, 360, 60, 0.18f}};
     constexpr int kRows = 8;
     constexpr float kSway = 36, kSpread = 1.6f;
     std::vector<MeshPoint> points;
@@ -33,7 +34,8 @@ class Sunbeams : public Graphic {
       const float light = beam.light * (1 + std::sin(phase * 1.3f) / 4);
       for (int row = 0; row <= kRows; ++row) {
         const float down = static_cast<float>(row) / kRows;
-        const Vec2 at{Lerp(beam.top, beam.bottom + kSway * std::sin(phase), down), Lerp(rect.max.y, rect.min.y, down)};
+        const Vec2 at{Lerp(beam.top, beam.bottom + kSway * std::sin(phase), down),
+                      Lerp(rect.max.y, rect.min.y, down)};
         const Vec2 side{beam.width / 2 * Lerp(1.0f, kSpread, down), 0};
         points.push_back({.at = at - side, .color = color.WithAlpha(0)});
         points.push_back({.at = at, .color = color.WithAlpha(light * (1 - down))});

@@ -1,8 +1,8 @@
 #include "games/board/tembrik/TembrikArrow.h"
 
+#include "foundation/util/EnumerableUtils.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
-#include "foundation/util/EnumerableUtils.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -45,9 +45,10 @@ void BuildTembrikArrow(Node& node) {
   auto& arrow = node.Add<TembrikArrow>();
   Picture(node, Place::Center({}, kSize), "art/skill/arrow").touchable = false;
   const auto addWing = [&](float degrees, bool isMirrored) {
-    Image& wing = Picture(node,
-                          {.anchor = {0, 1}, .at = {106, -118}, .size = {120, 130}, .pivot = {10 / 120.0f, 1 - 12 / 130.0f}},
-                          "art/skill/arrow-wing");
+    Image& wing = Picture(
+        node,
+        {.anchor = {0, 1}, .at = {106, -118}, .size = {120, 130}, .pivot = {10 / 120.0f, 1 - 12 / 130.0f}},
+        "art/skill/arrow-wing");
     wing.node().SetRotation(degrees);
     if (isMirrored) wing.node().SetScale({1, -1});
     arrow.arrowWings.emplace_back(wing);
@@ -82,7 +83,8 @@ TembrikOwl& AddTembrikOwl(Node& parent, const Place& place) {
   Node& node = parent.AddChild("Owl", place);
   auto& owl = node.Add<TembrikOwl>();
   const auto addWing = [&](float x, float shoulder) -> Image& {
-    return Picture(node, {.at = {x, 2}, .size = {90, 150}, .pivot = {shoulder, 1 - 18 / 150.0f}}, "art/skill/owl-wing");
+    return Picture(node, {.at = {x, 2}, .size = {90, 150}, .pivot = {shoulder, 1 - 18 / 150.0f}},
+                   "art/skill/owl-wing");
   };
   Image& left = addWing(-70, 1 - 24 / 90.0f);
   left.flipX = true;

@@ -16,7 +16,8 @@ void AddFireflies(Node& room) {
   constexpr struct {
     Vec2 at;
     float size;
-  } kFlies[] = {{{-350, -420}, 38}, {{400, -310}, 43}, {{-290, -60}, 29}, {{365, -30}, 29}, {{-460, -480}, 29}, {{340, 370}, 29}};
+  } kFlies[] = {{{-350, -420}, 38}, {{400, -310}, 43},  {{-290, -60}, 29},
+                {{365, -30}, 29},   {{-460, -480}, 29}, {{340, 370}, 29}};
   Seconds time = 2.1s;
   for (const auto& [at, size] : kFlies) {
     Panel& fly = Glow(room, Place::Center(at, {size * 2.4f, size * 2.4f}), MoodOf(room).light);
@@ -51,7 +52,8 @@ void AddScene(TembrikMenu& menu, Node& room) {
   machine.arrowTemplate = machine.arrowContainer->Build("Arrow", BuildTembrikArrow).Get<TembrikArrow>();
   machine.arrowTemplate->node().SetActive(false);
   machine.impact = AddArrowImpact(scene);
-  for (const char* name : {"ArrowHit1", "ArrowHit2", "ArrowHit3"}) machine.hitSounds.push_back(Audio::Get().Clip(name));
+  for (const char* name : {"ArrowHit1", "ArrowHit2", "ArrowHit3"})
+    machine.hitSounds.push_back(Audio::Get().Clip(name));
 }
 
 }  // namespace

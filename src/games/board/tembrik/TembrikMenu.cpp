@@ -65,7 +65,9 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
     Experience::Progress(Configs()->PelmarExperience);
     light->Flare();
     ShowWon(multiplier, reward, at);
-    FlyGemsToBalance(at, static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)), 0.1s).Forget();
+    FlyGemsToBalance(at, static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)),
+                     0.1s)
+        .Forget();
   } else {
     light->Sink();
   }
@@ -82,7 +84,10 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
 void TembrikMenu::ShowWon(float multiplier, int64_t reward, Vec2 at) {
   const EffectType size = multiplier < 10 ? EffectType::SlotMediumWin : EffectType::SlotBigWin;
   amountCreator->Spawn<SlotVFX>()
-      ->Setup({.type = size, .text = "+" + FormatNumber(reward, "#,0", kAmountStyle), .color = Warm::Light, .at = at})
+      ->Setup({.type = size,
+               .text = "+" + FormatNumber(reward, "#,0", kAmountStyle),
+               .color = Warm::Light,
+               .at = at})
       .Play();
   amountCreator->PlaySoundForEffect(size);
 }

@@ -8,7 +8,8 @@
 namespace gems {
 
 // Each press of Play shoots an arrow at a turning target, also while others fly. It pays what it hits.
-class TembrikMenu : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
+class TembrikMenu
+    : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
  public:
   Ref<VFXSpawner> amountCreator;
   Ref<TembrikOwl> owl;

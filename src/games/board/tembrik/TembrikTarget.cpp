@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kBoundaries[] = {430, 300, 170, 40}, kLabelRadii[] = {365, 235, 105};
 constexpr float kTextSizes[] = {92, 84, 70}, kZeroSize = 0.6f;
-constexpr float kTextMargin = 26;  // to either side of it, along the ring
+constexpr float kTextMargin = 26;                        // to either side of it, along the ring
 constexpr float kAnglePadding = 3, kRadiusPadding = 12;  // what an arrow keeps from the edges
 constexpr float kGap = 5, kStep = 8;
 constexpr int kMostSectors = 30;
@@ -45,7 +45,8 @@ void TembrikSector::Setup(const BaseChanceItem& item, const RingSector::Shape& s
   inner.gap += kStep;
   step->SetShape(inner);
 
-  CircularLayoutUtils::ApplyTo(text->node(), {CircularLayoutUtils::GetAnchoredPosition(middle(), labelRadius), middle()});
+  CircularLayoutUtils::ApplyTo(text->node(),
+                               {CircularLayoutUtils::GetAnchoredPosition(middle(), labelRadius), middle()});
   text->node().SetScale(1);
   text->style.size = textSize * (_multiplier > 0 ? 1 : kZeroSize);
   text->SetText(Format("X{0:0.###}", _multiplier));
@@ -54,9 +55,11 @@ void TembrikSector::Setup(const BaseChanceItem& item, const RingSector::Shape& s
 
   const Mood& mood = MoodOf(node());
   if (_multiplier <= 0) {
-    return Paint(Mix(mood.abyss, mood.body, 0.6f), Mix(mood.body, mood.raised, 0.12f), mood.dim.WithAlpha(0.55f));
+    return Paint(Mix(mood.abyss, mood.body, 0.6f), Mix(mood.body, mood.raised, 0.12f),
+                 mood.dim.WithAlpha(0.55f));
   }
-  const auto* look = std::ranges::find_if(kLooks, [this](const SectorLook& one) { return _multiplier >= one.from; });
+  const auto* look =
+      std::ranges::find_if(kLooks, [this](const SectorLook& one) { return _multiplier >= one.from; });
   Paint(Color::Hex(look->dark), Color::Hex(look->bright), Color::Hex(look->ink));
 }
 
@@ -86,20 +89,24 @@ void TembrikSector::Flash() {
 
 void TembrikSector::Cheer(Seconds delay) {
   CompleteTweens(step);  // else it would come back to a colour on the way
-  Tween::Tint(step, Mix(step->color, Warm::Light, 0.65f), 0.14s, Ease::OutSine).Loops(2, Loop::BackAndForth).Delay(delay);
+  Tween::Tint(step, Mix(step->color, Warm::Light, 0.65f), 0.14s, Ease::OutSine)
+      .Loops(2, Loop::BackAndForth)
+      .Delay(delay);
 }
 
 Vec2 TembrikSector::RandomPoint() const {
   Random& random = Random::Default();
   const float inner = _shape.innerRadius + kRadiusPadding, outer = _shape.outerRadius - kRadiusPadding;
   const float angle = random.Between(_shape.startAngle + kAnglePadding, _shape.endAngle - kAnglePadding);
-  return CircularLayoutUtils::GetAnchoredPosition(angle, std::sqrt(random.Between(inner * inner, outer * outer)));
+  return CircularLayoutUtils::GetAnchoredPosition(angle,
+                                                  std::sqrt(random.Between(inner * inner, outer * outer)));
 }
 
 // ---------------------------------------------------------------- the target
 
 void TembrikTarget::Setup(const TembrikRiskModel& model, float spinSpeed) {
-  if (!_pool) _pool = ObjectPool<TembrikSector>(sectorTemplate, *sectorTemplate->node().parent(), 0, kMostSectors);
+  if (!_pool)
+    _pool = ObjectPool<TembrikSector>(sectorTemplate, *sectorTemplate->node().parent(), 0, kMostSectors);
   _pool.ResetPool();
   _sectors.clear();
   _spinSpeed = spinSpeed;

@@ -46,7 +46,8 @@ void TempleMachine::StartGame() {
 }
 
 void TempleMachine::ShowMultipliers() {
-  for (int lane = 0; lane < kLanes; ++lane) multiplierBoard->SetLaneMultiplierText(lane, _run.TargetMultiplier(lane));
+  for (int lane = 0; lane < kLanes; ++lane)
+    multiplierBoard->SetLaneMultiplierText(lane, _run.TargetMultiplier(lane));
 }
 
 // --- A step

@@ -53,7 +53,8 @@ class TempleMachine : public BaseMachine {
   const TempleRiskModel* _risk = nullptr;
   TempleRun _run;
   int _lane = kMiddle;
-  Timer _timer{0, 0, {*this, &TempleMachine::OnTimerTick}, {*this, &TempleMachine::OnTimeOver}, TimeMode::GameTime};
+  Timer _timer{
+      0, 0, {*this, &TempleMachine::OnTimerTick}, {*this, &TempleMachine::OnTimeOver}, TimeMode::GameTime};
 };
 
 }  // namespace gems

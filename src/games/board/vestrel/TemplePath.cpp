@@ -128,7 +128,8 @@ Task<> RollingObstacleProp::PlayAsync(int lane, std::function<void()> onHit) {
 }
 
 Task<> ObstacleSpawner::PlayAsync(std::vector<int> lanes, int henLane, std::function<void()> onHit) {
-  if (!_pool) _pool = ObjectPool<RollingObstacleProp>(obstacleTemplate, *obstacleTemplate->node().parent(), 3, 6);
+  if (!_pool)
+    _pool = ObjectPool<RollingObstacleProp>(obstacleTemplate, *obstacleTemplate->node().parent(), 3, 6);
   FeedbackManager::Provider().Feed(rollingSound, {.volume = 0.25f, .loop = true});
   std::vector<Task<>> rolling;
   for (const int lane : lanes) {
@@ -174,13 +175,14 @@ void TemplePath::Light(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(lanes); ++i) {
     const bool isLit = i == lane;
     lanes[static_cast<size_t>(i)]->corners = Corners::TopToBottom(Color::Hex(isLit ? 0xD3E68C : 0x9FB163),
-                                                                 Color::Hex(isLit ? 0x8AA548 : 0x43562A));
+                                                                  Color::Hex(isLit ? 0x8AA548 : 0x43562A));
   }
 }
 
 TemplePath& AddTemplePath(Node& scene) {
   constexpr float kTiles = 18, kHalfLane = 0.47f;
-  constexpr float kBehind = 1 + TempleWay::kHen / (TempleWay::kHorizon - TempleWay::kHen);  // down to the panel
+  constexpr float kBehind =
+      1 + TempleWay::kHen / (TempleWay::kHorizon - TempleWay::kHen);  // down to the panel
   Node& node = scene.AddChild("Path", Place::Bottom({}, {TempleWay::kSize.x, TempleWay::kHorizon}));
   auto& path = node.Add<TemplePath>();
   const Vec2 size = node.Size();

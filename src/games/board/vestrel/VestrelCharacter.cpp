@@ -29,12 +29,8 @@ void VestrelCharacter::SetState(CharacterState state) {
       feedback.Stop(_runSound).Feed(_runSound, {.volume = kVolume, .loop = true});
       hen->SetPose(Hen::Pose::Run);
       break;
-    case CharacterState::JumpLeft:
-      jump(kLean);
-      break;
-    case CharacterState::JumpRight:
-      jump(-kLean);
-      break;
+    case CharacterState::JumpLeft: jump(kLean); break;
+    case CharacterState::JumpRight: jump(-kLean); break;
     case CharacterState::Relieved:
       hen->SetFace(Hen::Face::Happy);
       RunOnAfter(0.5s);
@@ -55,7 +51,8 @@ void VestrelCharacter::SetState(CharacterState state) {
 // Unless the run has ended meanwhile.
 void VestrelCharacter::RunOnAfter(Seconds time) {
   Tween::After(time, {*this, [this] {
-                        const bool isRunning = hen->pose() == Hen::Pose::Run || hen->pose() == Hen::Pose::Jump;
+                        const bool isRunning =
+                            hen->pose() == Hen::Pose::Run || hen->pose() == Hen::Pose::Jump;
                         if (isRunning) hen->SetPose(Hen::Pose::Run);
                       }});
 }

@@ -29,13 +29,14 @@ void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
   round->blocksTouches = isLaneAwaited;
   takeButton->interactable = isLaneAwaited && collectAmount > 0;
   std::string amount;
-  if (collectAmount > 0) amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
+  if (collectAmount > 0)
+    amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
   LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", amount));
 }
 
 void VestrelControlGroup::ShowChosenLane(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(laneButtons); ++i) {
-    laneButtons[static_cast<size_t>(i)]->SetState(!lane       ? LaneButtonState::Unselected
+    laneButtons[static_cast<size_t>(i)]->SetState(!lane        ? LaneButtonState::Unselected
                                                   : i == *lane ? LaneButtonState::Selected
                                                                : LaneButtonState::Disabled);
   }
@@ -59,10 +60,12 @@ LaneButtonView& AddLaneButton(Node& parent, int lane) {
     Node& side = node.AddChild(Format("Lane{0}", lane + 1), Place::Center({}, kSize));
     const bool isWarm = kind == ButtonLook::Kind::Primary;
     auto& look = side.Add<ButtonLook>(kind, ButtonLook::Shape{.radius = 56, .lip = 12});
-    Image& arrow = Picture(look.face(), Place::Top({0, -26}, {90, 90}), "art/i-next", isWarm ? Tone::WarmInk : Tone::Light);
+    Image& arrow = Picture(look.face(), Place::Top({0, -26}, {90, 90}), "art/i-next",
+                           isWarm ? Tone::WarmInk : Tone::Light);
     arrow.node().SetRotation(90);
-    view.multiplierTexts.emplace_back(Label(look.face(), Place::Bottom({0, 30}, {270, 100}), "",
-                                            Lettering{.size = 84, .tone = isWarm ? Tone::WarmInk : Tone::Ink}));
+    view.multiplierTexts.emplace_back(
+        Label(look.face(), Place::Bottom({0, 30}, {270, 100}), "",
+              Lettering{.size = 84, .tone = isWarm ? Tone::WarmInk : Tone::Ink}));
     if (isWarm) look.ShowState(ControlState::Pressed, true);
     return side;
   };
@@ -80,7 +83,8 @@ void AddVestrelPanel(VestrelMenu& menu) {
   auto& panel = ControlPanel<VestrelControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
-  ChoiceRow(panel).Remove(*ChoiceRow(panel).Get<ChoiceRoom>());  // the lanes need the whole panel, also with one risk
+  ChoiceRow(panel).Remove(
+      *ChoiceRow(panel).Get<ChoiceRoom>());  // the lanes need the whole panel, also with one risk
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &VestrelMenu::OnPlayButtonClick);
 
@@ -93,7 +97,8 @@ void AddVestrelPanel(VestrelMenu& menu) {
   }
   panel.takeButton = Primary(round, Spots::Play, {.label = "?", .size = 84});
   panel.takeButton->onClick.Add(menu, &VestrelMenu::OnCollectButtonClicked);
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel), play.node()});
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
   menu.controlGroups = {panel};
 }
@@ -117,18 +122,22 @@ LaneSelectionCountdownView& AddCountdown(Node& scene, const Place& place) {
   constexpr struct {
     State state;
     uint32_t dark, bright;
-  } kLooks[] = {{State::Green, 0x4FA52E, 0xA8E05A}, {State::Orange, 0xFF9F2E, 0xFFC870}, {State::Red, 0xD8402A, 0xFF8A5C}};
+  } kLooks[] = {{State::Green, 0x4FA52E, 0xA8E05A},
+                {State::Orange, 0xFF9F2E, 0xFFC870},
+                {State::Red, 0xD8402A, 0xFF8A5C}};
   for (const auto& [state, dark, bright] : kLooks) {
-    Node& ring = AddBody(node, "Ring", Place::Center({}, {196, 196}), Panel::kPill,
-                         [top = Color::Hex(dark), bottom = Color::Hex(bright)](const Mood&) {
-                           return Panel::Layers{{.fill = {top, bottom}},
-                                                Bodies::Rim(Color::Hex(0xFFE9C0), 1, 1, 5),
-                                                {.fill = Color::Hex(0x241505, 0.85f), .inset = Stretch::All(20)}};
-                         });
+    Node& ring =
+        AddBody(node, "Ring", Place::Center({}, {196, 196}), Panel::kPill,
+                [top = Color::Hex(dark), bottom = Color::Hex(bright)](const Mood&) {
+                  return Panel::Layers{{.fill = {top, bottom}},
+                                       Bodies::Rim(Color::Hex(0xFFE9C0), 1, 1, 5),
+                                       {.fill = Color::Hex(0x241505, 0.85f), .inset = Stretch::All(20)}};
+                });
     view.backgroundStates.Add(state, {ring});
   }
   view.secondsText = Label(node, Place::Center({}, {150, 160}), "", Type::Win.Sized(140));
-  Label(node, Place::Top({0, 70}, {500, 60}), Localized("VESTREL.PICK_A_LANE"), Type::Row.Toned(Tone::Value).Outlined(6));
+  Label(node, Place::Top({0, 70}, {500, 60}), Localized("VESTREL.PICK_A_LANE"),
+        Type::Row.Toned(Tone::Value).Outlined(6));
   node.SetActive(false);
   return view;
 }

@@ -21,16 +21,19 @@ void AddScene(VestrelMenu& menu, Node& room) {
   constexpr float kHorizon = TempleWay::kHorizon;
   constexpr struct {
     float x, size;
-  } kTrees[] = {{-314, 0.96f}, {314, 0.96f}, {-240, 0.8f}, {240, 0.8f}, {-380, 1.2f}, {380, 1.2f}, {-460, 1.5f}, {460, 1.5f}};
+  } kTrees[] = {{-314, 0.96f}, {314, 0.96f}, {-240, 0.8f}, {240, 0.8f},
+                {-380, 1.2f},  {380, 1.2f},  {-460, 1.5f}, {460, 1.5f}};
   for (const auto& [x, size] : kTrees) {
     Picture(scene, Place::Bottom({x, kHorizon - 12}, Vec2{160, 220} * size), "art/tree").touchable = false;
   }
   constexpr Place kTemple = Place::Bottom({0, kHorizon - 4}, {440, 275});
   Picture(scene, kTemple, "art/paths/temple").touchable = false;
   Glow(scene, Place::Bottom({0, kHorizon - 60}, {360, 320}), mood.light.WithAlpha(0.5f));
-  Node& ground = AddBody(scene, "Ground", Place::Bottom({0, -20}, {1700, kHorizon + 20}), 0, [](const Mood& forest) {
-    return Panel::Layers{{.fill = {Mix(forest.deep, forest.abyss, 0.15f), Mix(forest.body, forest.abyss, 0.35f)}}};
-  });
+  Node& ground =
+      AddBody(scene, "Ground", Place::Bottom({0, -20}, {1700, kHorizon + 20}), 0, [](const Mood& forest) {
+        return Panel::Layers{
+            {.fill = {Mix(forest.deep, forest.abyss, 0.15f), Mix(forest.body, forest.abyss, 0.35f)}}};
+      });
   Glow(ground, Place::Top({0, 120}, {1240, 300}), mood.light.WithAlpha(0.28f));
 
   auto& machine = scene.Add<TempleMachine>();

@@ -35,7 +35,8 @@ void VestrelMenu::PrepareNextRound() {
 
 void VestrelMenu::ShowLaneMultipliers() {
   for (int lane = 0; lane < TempleMachine::kLanes; ++lane) {
-    ControlGroup().laneButtons[static_cast<size_t>(lane)]->SetMultiplier(machine->run().TargetMultiplier(lane));
+    ControlGroup().laneButtons[static_cast<size_t>(lane)]->SetMultiplier(
+        machine->run().TargetMultiplier(lane));
   }
   ControlGroup().ShowChosenLane({});
 }
@@ -71,12 +72,13 @@ void VestrelMenu::OnHit() {
 // What the lane has brought goes from its sign to where it can be taken.
 void VestrelMenu::FillTakeButton(int lane) {
   effectCreator
-      ->PlayAttractBurstAsync({.from = machine->multiplierBoard->laneSigns[static_cast<size_t>(lane)].light->WorldCenter(),
-                               .attractor = ControlGroup().takeButton->node(),
-                               .sprite = Sprite::Load("art/gem-s"),
-                               .count = 3,
-                               .interval = 60ms,
-                               .mode = GemAttractMode::Arc})
+      ->PlayAttractBurstAsync(
+          {.from = machine->multiplierBoard->laneSigns[static_cast<size_t>(lane)].light->WorldCenter(),
+           .attractor = ControlGroup().takeButton->node(),
+           .sprite = Sprite::Load("art/gem-s"),
+           .count = 3,
+           .interval = 60ms,
+           .mode = GemAttractMode::Arc})
       .Forget();
 }
 
@@ -95,7 +97,8 @@ void VestrelMenu::ShowRoundState() {
 
 std::function<bool()> VestrelMenu::GetConditionFor(TutorialType tutorial) {
   if (tutorial != TutorialType::FirstStepTutorial) return BaseMainMenuSegmented::GetConditionFor(tutorial);
-  return [this] { return IsPlayerAwaited() && machine->run().Step() < MachineModel().FirstStepTutorialCount; };
+  return
+      [this] { return IsPlayerAwaited() && machine->run().Step() < MachineModel().FirstStepTutorialCount; };
 }
 
 void VestrelMenu::OnTutorialStarted(const TutorialStartedEvent& tutorial) {

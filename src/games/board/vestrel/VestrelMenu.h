@@ -12,8 +12,8 @@ namespace gems {
 struct TutorialStartedEvent;
 
 // A hen runs to the temple. At each step she picks a lane before the boulders come: a safe one or a dear one.
-class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentModel, VestrelControlGroup, TempleMachine,
-                                                 BaseStepGameMenu> {
+class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentModel, VestrelControlGroup,
+                                                 TempleMachine, BaseStepGameMenu> {
  public:
   Ref<CharacterManager> characters;
   Ref<StageLight> light;

@@ -55,7 +55,8 @@ struct TempleBoardModel {
     f("models_by_risk", ModelsByRisk);
   }
   void Validate() const {
-    if (ModelsByRisk.empty() || ModelsByRisk.size() > 3) throw std::runtime_error("a board has one to three risks");
+    if (ModelsByRisk.empty() || ModelsByRisk.size() > 3)
+      throw std::runtime_error("a board has one to three risks");
   }
 };
 

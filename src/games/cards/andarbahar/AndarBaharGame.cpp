@@ -34,8 +34,9 @@ Node& AddCardPlace(Node& table, float x, float width) {
 
 Node& AddSidePile(Node& table, float x, std::string_view name) {
   constexpr float kWidth = 204, kHeight = kWidth / PlayingCard::kSize.x * PlayingCard::kSize.y, kRim = 8;
-  Node& bed = AddBody(table, "Pile", Place::Bottom({x, kBench - kRim}, {kWidth + 2 * kRim, kHeight + 2 * kRim}), 36,
-                      Bodies::Well);
+  Node& bed =
+      AddBody(table, "Pile", Place::Bottom({x, kBench - kRim}, {kWidth + 2 * kRim, kHeight + 2 * kRim}), 36,
+              Bodies::Well);
   Label(bed, Place::Center({}, {kWidth - 20, 50}), name, Type::Label.Sized(36));
   return AddCardPlace(table, x, kWidth);
 }
@@ -61,7 +62,8 @@ AndarBaharMachine& AddTable(Node& place) {
     machine.matchLights.back()->color.a = 0;
   }
   machine.dealtCardCountText = Label(table, Place::Top({0, 0}, {300, 130}), "", Type::Win.Sized(128));
-  machine.questionText = Label(table, Place::Top({-30, -36}, {kTable.x, 110}), "", Type::Label.Sized(42).Toned(Tone::Ink));
+  machine.questionText =
+      Label(table, Place::Top({-30, -36}, {kTable.x, 110}), "", Type::Label.Sized(42).Toned(Tone::Ink));
   machine.questionText->color.a = 0;
   machine.dealer = AddDealer(table, Place::Bottom({330, 492}, {}), 140, -10, BuildFaceCard);
   return machine;
@@ -90,10 +92,12 @@ BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place
 void AddPanel(AndarBaharMenu& menu) {
   auto& panel = ControlPanel<AndarBaharControlGroup>(menu.node(), kPanelHeight);
   BetChipsWithUndo(panel, Place::Bottom({0, 510}, {Spots::Width, 132}));
-  panel.shuffleRewardedVideoBtn = AddVideo(panel, Place::Bottom({-308, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE",
-                                           menu, &AndarBaharMenu::OnShuffleClicked, AdPlaces::shuffle_rewarded);
-  panel.stopRebetRewardedVideoBtn = AddVideo(panel, Place::Bottom({208, 390}, {600, 102}), "ANDAR_BAHAR.STOP",
-                                             menu, &AndarBaharMenu::OnStopClicked, AdPlaces::stop_rebet_rewarded);
+  panel.shuffleRewardedVideoBtn =
+      AddVideo(panel, Place::Bottom({-308, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE", menu,
+               &AndarBaharMenu::OnShuffleClicked, AdPlaces::shuffle_rewarded);
+  panel.stopRebetRewardedVideoBtn =
+      AddVideo(panel, Place::Bottom({208, 390}, {600, 102}), "ANDAR_BAHAR.STOP", menu,
+               &AndarBaharMenu::OnStopClicked, AdPlaces::stop_rebet_rewarded);
   PlayButton(panel).onClick.Add(menu, &AndarBaharMenu::OnPlayButtonClick);
   panel.chipEffects = AddVFXSpawner(menu.node(), BuildGemVFX);
   menu.controlGroups = {panel};
@@ -110,7 +114,9 @@ void AddTutorial(AndarBaharMenu& menu) {
 
 }  // namespace
 
-GameKind AndarBaharGame() { return GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar}); }
+GameKind AndarBaharGame() {
+  return GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar});
+}
 
 void BuildAndarBahar(Node& screen) {
   auto& menu = screen.Add<AndarBaharMenu>();

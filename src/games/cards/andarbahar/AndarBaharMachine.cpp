@@ -70,7 +70,8 @@ void AndarBaharMachine::ShowMatch(bool isWon) {
   for (const auto& card : {cards.front(), cards.back()}) {
     Tween::MoveY(card->node(), 20, 0.2s, Ease::OutBack).Relative();
   }
-  for (const auto& light : {matchLights[static_cast<size_t>(AndarBaharSideOf(DealtCardCount()))], matchLights.back()}) {
+  for (const auto& light :
+       {matchLights[static_cast<size_t>(AndarBaharSideOf(DealtCardCount()))], matchLights.back()}) {
     light->color = (isWon ? Warm::Deep : Mix(MoodOf(node()).deep, MoodOf(node()).light, 0.3f)).WithAlpha(0);
     Tween::Fade(light, 1, 0.12s);
   }

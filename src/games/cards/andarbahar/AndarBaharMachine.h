@@ -18,7 +18,7 @@ class AndarBaharMachine : public BaseMachine {
   std::vector<Ref<Node>> sidePileRects;  // Andar, Bahar
   Ref<Node> middlePileRect;
   Ref<Text> dealtCardCountText;
-  Ref<Text> questionText;  // what the table is about, before the first side card
+  Ref<Text> questionText;               // what the table is about, before the first side card
   std::vector<Ref<Panel>> matchLights;  // behind the piles, and behind the middle card
   Ref<Halos> halos;
 

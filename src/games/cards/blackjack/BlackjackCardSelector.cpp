@@ -20,8 +20,8 @@ bool HelpsPlayer(int card, BlackjackHand hand, bool isDealer) {
 }
 
 int PickFavoring(bool player, std::vector<int> shoe, const BlackjackHand& hand, bool isDealer) {
-  const auto others = std::ranges::partition(
-      shoe, [&](int card) { return HelpsPlayer(card, hand, isDealer) == player; });
+  const auto others =
+      std::ranges::partition(shoe, [&](int card) { return HelpsPlayer(card, hand, isDealer) == player; });
   const std::span wanted(shoe.begin(), others.begin());
   return EnumerableUtils::PickRandom(wanted.empty() ? std::span(shoe) : wanted);
 }
@@ -32,16 +32,13 @@ BlackjackCardSelector::BlackjackCardSelector(const BlackjackPlayerProfile& profi
     : _modes(DistributorCreation::CreateRandomDistribution(profile.ModeProbabilities, 100)),
       _predefined(profile.PredefinedCards) {}
 
-int BlackjackCardSelector::SelectCard(const std::vector<int>& shoe, const BlackjackHand& hand, bool isDealer) {
+int BlackjackCardSelector::SelectCard(const std::vector<int>& shoe, const BlackjackHand& hand,
+                                      bool isDealer) {
   switch (static_cast<BlackjackCardMode>(_modes->GetValue())) {
-    case BlackjackCardMode::PlayerFavoring:
-      return PickFavoring(true, shoe, hand, isDealer);
-    case BlackjackCardMode::HouseFavoring:
-      return PickFavoring(false, shoe, hand, isDealer);
-    case BlackjackCardMode::Predefined:
-      return NextPredefined(shoe);
-    default:
-      return EnumerableUtils::PickRandom(shoe);
+    case BlackjackCardMode::PlayerFavoring: return PickFavoring(true, shoe, hand, isDealer);
+    case BlackjackCardMode::HouseFavoring: return PickFavoring(false, shoe, hand, isDealer);
+    case BlackjackCardMode::Predefined: return NextPredefined(shoe);
+    default: return EnumerableUtils::PickRandom(shoe);
   }
 }
 

@@ -16,7 +16,8 @@ struct BlackjackPurse {
 // Base of what happens to one hand. Hands change at once, cards follow.
 class BlackjackCommand : public GameCommandBase {
  public:
-  BlackjackCommand(BlackjackTable& table, BlackjackSeat& seat, int hand) : _table(table), _seat(seat), _index(hand) {}
+  BlackjackCommand(BlackjackTable& table, BlackjackSeat& seat, int hand)
+      : _table(table), _seat(seat), _index(hand) {}
 
  protected:
   BlackjackTable& Table() const { return *_table; }
@@ -59,7 +60,9 @@ class BlackjackDealRoundCommand : public GameCommandBase {
 
  protected:
   Task<GameCommandResult> OnExecuteAsync(CancellationToken token) override;
-  Task<GameCommandResult> OnUndoAsync(CancellationToken token) override { return _all->UndoAsync(std::move(token)); }
+  Task<GameCommandResult> OnUndoAsync(CancellationToken token) override {
+    return _all->UndoAsync(std::move(token));
+  }
 
  private:
   std::vector<std::shared_ptr<BlackjackDealCommand>> _deals;

@@ -56,7 +56,8 @@ void AddFelt(Node& screen) {
   constexpr struct {
     float aside, top, bottom;  // shares of the picture
   } kBoxes[] = {{0.04f, 0.17f, 0.78f}, {0.095f, 0.147f, 0.3f}, {0.07f, 0.68f, 0.82f}, {0.22f, 0.8f, 0.955f}};
-  Node& felt = screen.AddChild("Felt", Stretch{.left = -60, .bottom = PanelHeight::Betting - 90, .right = -60, .top = 356});
+  Node& felt = screen.AddChild(
+      "Felt", Stretch{.left = -60, .bottom = PanelHeight::Betting - 90, .right = -60, .top = 356});
   felt.Add<Image>("art/cards/blackjack-table").touchable = false;
   for (const auto& [aside, top, bottom] : kBoxes) {
     Node& box = felt.AddChild("Cloth", Stretch{});
@@ -108,12 +109,10 @@ BlackjackMachine& AddTable(Node& screen) {
   BlackjackSeat& own = AddSeat(table, "Player", {kOwnPlace, kOwnScale, 2}, Color::Hex(0xE87626));
   cards.playerSeats = {own, left, right};
   for (BlackjackSeat* other : {&left, &right}) {
-    own.neighbours.emplace_back(Moves(
-        other->node(), {},
-        [](Node& mark) {
-          mark.SetAnchors({mark.anchorMin().x, 0.618f}, {mark.anchorMax().x, 0.618f});
-          mark.SetScale(0.58f);
-        }));
+    own.neighbours.emplace_back(Moves(other->node(), {}, [](Node& mark) {
+      mark.SetAnchors({mark.anchorMin().x, 0.618f}, {mark.anchorMax().x, 0.618f});
+      mark.SetScale(0.58f);
+    }));
   }
   auto& machine = table.Add<BlackjackMachine>();
   machine.table = cards;
@@ -138,19 +137,21 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
 
   Node& row = actions.AddChild("Raise", Place::Bottom({0, 508}, {Spots::Width, kSmall.y}));
   row.Add<RowLayout>(Flow{.spacing = 20, .widths = Sizes::Fill});
-  panel.doubleDownButton =
-      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-double", .label = Localized("BLACKJACK.DOUBLE"),
-                                   .below = Localized("BLACKJACK.DOUBLE_NOTE")});
-  panel.splitButton =
-      Plain(row, {.size = kSmall}, {.icon = "art/cards/i-split", .label = Localized("BLACKJACK.SPLIT"),
-                                   .below = Localized("BLACKJACK.SPLIT_NOTE")});
+  panel.doubleDownButton = Plain(row, {.size = kSmall},
+                                 {.icon = "art/cards/i-double",
+                                  .label = Localized("BLACKJACK.DOUBLE"),
+                                  .below = Localized("BLACKJACK.DOUBLE_NOTE")});
+  panel.splitButton = Plain(row, {.size = kSmall},
+                            {.icon = "art/cards/i-split",
+                             .label = Localized("BLACKJACK.SPLIT"),
+                             .below = Localized("BLACKJACK.SPLIT_NOTE")});
 
-  panel.standButton = AddLargeAction(Plain(actions, Place::Bottom({-259, 204}, kLarge),
-                                           {.label = Localized("BLACKJACK.STAND"), .size = 92}),
-                                     "art/cards/i-stand", Tone::Light, "BLACKJACK.STAND_NOTE");
-  panel.hitButton = AddLargeAction(Primary(actions, Place::Bottom({259, 204}, kLarge),
-                                           {.label = Localized("BLACKJACK.HIT"), .size = 92}),
-                                   "art/cards/i-hit", Tone::WarmInk, "BLACKJACK.HIT_NOTE");
+  panel.standButton = AddLargeAction(
+      Plain(actions, Place::Bottom({-259, 204}, kLarge), {.label = Localized("BLACKJACK.STAND"), .size = 92}),
+      "art/cards/i-stand", Tone::Light, "BLACKJACK.STAND_NOTE");
+  panel.hitButton = AddLargeAction(
+      Primary(actions, Place::Bottom({259, 204}, kLarge), {.label = Localized("BLACKJACK.HIT"), .size = 92}),
+      "art/cards/i-hit", Tone::WarmInk, "BLACKJACK.HIT_NOTE");
   panel.hitButton->onClick.Add(menu, &BlackjackMenu::OnHitClicked);
   panel.standButton->onClick.Add(menu, &BlackjackMenu::OnStandClicked);
   panel.doubleDownButton->onClick.Add(menu, &BlackjackMenu::OnDoubleDownClicked);
@@ -163,13 +164,13 @@ void AddPanel(BlackjackMenu& menu) {
   BetSlider(panel);
   BoardPicker(panel, "art/i-rows", Localized("BLACKJACK.PLAYERS"));
   Node& choices = ChoiceRow(panel);
-  choices.Remove(*choices.Get<ChoiceRoom>());  // the actions need the whole panel, whatever there is to choose
+  choices.Remove(
+      *choices.Get<ChoiceRoom>());  // the actions need the whole panel, whatever there is to choose
   Button& play = PlayButton(panel);
   LookOf(play).label->SetText(Localized("BLACKJACK.DEAL"));
   play.onClick.Add(menu, &BlackjackMenu::OnPlayButtonClick);
   AddActions(menu, panel);
-  panel.controlStates.Add(ControlGroupState::Betting,
-                          {panel.betController->node(), choices, play.node()});
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), choices, play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.actions->node()});
   menu.controlGroups = {panel};
 }

@@ -56,7 +56,8 @@ BlackjackHandResult ResultAgainst(const BlackjackHand& dealer, const BlackjackHa
 }
 
 bool IsDealerAwaited(std::span<const BlackjackHand> hands) {
-  return std::ranges::any_of(hands, [](const BlackjackHand& hand) { return !hand.IsBust() && !hand.IsBlackjack(); });
+  return std::ranges::any_of(hands,
+                             [](const BlackjackHand& hand) { return !hand.IsBust() && !hand.IsBlackjack(); });
 }
 
 }  // namespace gems

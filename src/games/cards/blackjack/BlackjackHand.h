@@ -22,7 +22,8 @@ struct BlackjackScore {
 
 class BlackjackHand {
  public:
-  explicit BlackjackHand(int64_t stake = 0, bool isSplitHand = false) : _stake(stake), _isSplitHand(isSplitHand) {}
+  explicit BlackjackHand(int64_t stake = 0, bool isSplitHand = false)
+      : _stake(stake), _isSplitHand(isSplitHand) {}
 
   const std::vector<int>& cards() const { return _cards; }
   int64_t stake() const { return _stake; }

@@ -19,7 +19,8 @@ std::string_view NameOf(BlackjackAction action) {
 
 // --- Between the rounds
 
-void BlackjackMachine::Setup(const BlackjackRiskModel& risk, int boardIndex, int deckCount, std::string savedAs) {
+void BlackjackMachine::Setup(const BlackjackRiskModel& risk, int boardIndex, int deckCount,
+                             std::string savedAs) {
   _risk = risk;
   _rounds = risk.Boards.at(static_cast<size_t>(boardIndex)).RoundModels;
   std::vector<float> weights;
@@ -63,7 +64,8 @@ Task<BlackjackMachine::Result> BlackjackMachine::PlayRoundAsync(int64_t bet, Bla
 Task<BlackjackMachine::Result> BlackjackMachine::Play(int64_t bet, CancellationToken token) {
   table->BeginRound(bet, _rounds.at(static_cast<size_t>(_roundDraws->GetValue())).Profiles);
   SetState(BlackjackRoundState::Dealing);
-  const auto deal = co_await _invoker.ExecuteAsync(std::make_shared<BlackjackDealRoundCommand>(*table), token);
+  const auto deal =
+      co_await _invoker.ExecuteAsync(std::make_shared<BlackjackDealRoundCommand>(*table), token);
   if (!deal.Success) {
     LogError("Blackjack deal failed: {}", deal.FailureReason);
     co_return std::nullopt;
@@ -121,14 +123,11 @@ bool BlackjackMachine::SubmitLocalAction(BlackjackAction action) {
 std::shared_ptr<GameCommandBase> BlackjackMachine::CommandFor(BlackjackAction action, BlackjackSeat& seat,
                                                               int hand) const {
   switch (action) {
-    case BlackjackAction::Hit:
-      return std::make_shared<BlackjackHitCommand>(*table, seat, hand);
-    case BlackjackAction::Stand:
-      return std::make_shared<BlackjackStandCommand>(*table, seat, hand);
+    case BlackjackAction::Hit: return std::make_shared<BlackjackHitCommand>(*table, seat, hand);
+    case BlackjackAction::Stand: return std::make_shared<BlackjackStandCommand>(*table, seat, hand);
     case BlackjackAction::DoubleDown:
       return std::make_shared<BlackjackDoubleDownCommand>(*table, seat, hand, _purse);
-    case BlackjackAction::Split:
-      return std::make_shared<BlackjackSplitCommand>(*table, seat, hand, _purse);
+    case BlackjackAction::Split: return std::make_shared<BlackjackSplitCommand>(*table, seat, hand, _purse);
   }
   throw std::out_of_range("action");
 }
@@ -137,7 +136,8 @@ std::shared_ptr<GameCommandBase> BlackjackMachine::CommandFor(BlackjackAction ac
 
 bool BlackjackMachine::IsDealerToDraw() const {
   return !table->DealersHand().IsBlackjack() &&
-         std::ranges::any_of(table->ActivePlayers(), [](const auto& seat) { return IsDealerAwaited(seat->hands()); });
+         std::ranges::any_of(table->ActivePlayers(),
+                             [](const auto& seat) { return IsDealerAwaited(seat->hands()); });
 }
 
 // His hidden card is turned even when nobody waits for it any more.
@@ -177,7 +177,8 @@ BlackjackRoundResolvedEvent BlackjackMachine::Settle() const {
 }
 
 void BlackjackMachine::OnHandsChanged() {
-  onWorthChanged(WorthOfStanding(table->OwnSeat().hands(), table->DealersHand(), table->dealer->deck().cards(), _risk));
+  onWorthChanged(
+      WorthOfStanding(table->OwnSeat().hands(), table->DealersHand(), table->dealer->deck().cards(), _risk));
 }
 
 void BlackjackMachine::SetState(BlackjackRoundState state, Ref<BlackjackSeat> seat, int hand) {

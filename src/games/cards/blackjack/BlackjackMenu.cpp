@@ -29,8 +29,7 @@ BlackjackVerdict VerdictOf(const BlackjackTable& table, const std::vector<Blackj
     scores += std::to_string(table.OwnSeat().Hand(outcome.HandIndex).BestValue());
   }
   verdict.reason =
-      Localized(isTie ? "BLACKJACK.TIE" : ReasonKey(table), scores,
-                                            table.DealersHand().BestValue());
+      Localized(isTie ? "BLACKJACK.TIE" : ReasonKey(table), scores, table.DealersHand().BestValue());
   return verdict;
 }
 
@@ -76,9 +75,9 @@ bool BlackjackMenu::Play(bool isRewarded) {
 }
 
 Task<> BlackjackMenu::PlayRound(int64_t bet) {
-  const auto round = co_await machine->PlayRoundAsync(
-      bet, {.trySpend = [this](int64_t amount) { return TrySpend(amount); },
-            .refund = [this](int64_t amount) { Refund(amount); }});
+  const auto round =
+      co_await machine->PlayRoundAsync(bet, {.trySpend = [this](int64_t amount) { return TrySpend(amount); },
+                                             .refund = [this](int64_t amount) { Refund(amount); }});
   if (!round) co_return GiveBack();
 
   _lastVerdict = VerdictOf(*machine->table, *round->Outcomes);
@@ -112,11 +111,13 @@ void BlackjackMenu::Refund(int64_t amount) {
 // Whatever has been paid back is handed out by the popup, also a push. A loss shows all that was staked.
 ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                                    bool /*isWin*/) {
-  constexpr const char* kTitleKeys[] = {"BLACKJACK.LOSE", "BLACKJACK.WIN", "BLACKJACK.PUSH", "BLACKJACK.BLACKJACK"};
+  constexpr const char* kTitleKeys[] = {"BLACKJACK.LOSE", "BLACKJACK.WIN", "BLACKJACK.PUSH",
+                                        "BLACKJACK.BLACKJACK"};
   const BlackjackHandResult best = _lastVerdict.best;
   const bool isPaid = best != BlackjackHandResult::Lose;
   const std::vector<ProductItem> lost{{ProductType::Gem, _lastVerdict.stake}};
-  ResultMenuArgs args = BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
+  ResultMenuArgs args =
+      BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
   if (!isPaid) args.Rewards.Rewards.front().Value = -_lastVerdict.stake;
   if (best == BlackjackHandResult::Push) args.Outcome = RoundOutcome::Push;
   args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);

@@ -16,8 +16,8 @@ struct BlackjackVerdict {
 };
 
 // The player has one hand or, after a split, two against the dealer. What he doubles and splits is paid at once.
-class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegmentModel, BlackjackGameControlGroup,
-                                                   BlackjackMachine> {
+class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegmentModel,
+                                                   BlackjackGameControlGroup, BlackjackMachine> {
  public:
   void OnHitClicked() { Submit(BlackjackAction::Hit); }
   void OnStandClicked() { Submit(BlackjackAction::Stand); }
@@ -41,7 +41,8 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   void OnCreate() override;
 
  protected:
-  ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier, bool isWin) override;
+  ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                      bool isWin) override;
 
  private:
   const BlackjackRiskModel& Risk();

@@ -26,8 +26,9 @@ struct BlackjackPlayerProfile {
 };
 
 struct BlackjackRoundModel {
-  float Probability = 0;                         // all of a board add up to 1
-  std::vector<BlackjackPlayerProfile> Profiles;  // of the dealer, then of each player; the last one serves the rest
+  float Probability = 0;  // all of a board add up to 1
+  std::vector<BlackjackPlayerProfile>
+      Profiles;  // of the dealer, then of each player; the last one serves the rest
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -69,14 +70,10 @@ struct BlackjackRiskModel {
 
   int64_t PayoutOf(int64_t stake, BlackjackHandResult result) const {
     switch (result) {
-      case BlackjackHandResult::Lose:
-        return 0;
-      case BlackjackHandResult::Win:
-        return TimesTruncated(stake, WinPayout);
-      case BlackjackHandResult::Push:
-        return TimesTruncated(stake, PushPayout);
-      case BlackjackHandResult::Blackjack:
-        return TimesTruncated(stake, BlackjackPayout);
+      case BlackjackHandResult::Lose: return 0;
+      case BlackjackHandResult::Win: return TimesTruncated(stake, WinPayout);
+      case BlackjackHandResult::Push: return TimesTruncated(stake, PushPayout);
+      case BlackjackHandResult::Blackjack: return TimesTruncated(stake, BlackjackPayout);
     }
     return 0;
   }

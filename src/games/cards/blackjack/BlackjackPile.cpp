@@ -22,18 +22,12 @@ struct MoodLook {
 
 MoodLook LookOf(BlackjackMood mood) {
   switch (mood) {
-    case BlackjackMood::Neutral:
-      return {};
-    case BlackjackMood::Focused:
-      return {.scale = 1.08f};
-    case BlackjackMood::Waiting:
-      return {.scale = 0.92f, .shade = 0.45f};
-    case BlackjackMood::Bust:
-      return {.scale = 0.85f, .shade = 0.65f, .tilt = -6, .pops = true};
-    case BlackjackMood::Won:
-      return {.scale = 1.12f, .pops = true};
-    case BlackjackMood::Lost:
-      return {.scale = 0.9f, .shade = 0.55f};
+    case BlackjackMood::Neutral: return {};
+    case BlackjackMood::Focused: return {.scale = 1.08f};
+    case BlackjackMood::Waiting: return {.scale = 0.92f, .shade = 0.45f};
+    case BlackjackMood::Bust: return {.scale = 0.85f, .shade = 0.65f, .tilt = -6, .pops = true};
+    case BlackjackMood::Won: return {.scale = 1.12f, .pops = true};
+    case BlackjackMood::Lost: return {.scale = 0.9f, .shade = 0.55f};
   }
   return {};
 }

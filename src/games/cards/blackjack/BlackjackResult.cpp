@@ -12,14 +12,10 @@ namespace {
 
 std::string_view SoundOf(BlackjackHandResult result) {
   switch (result) {
-    case BlackjackHandResult::Lose:
-      return "ResultLose";
-    case BlackjackHandResult::Win:
-      return "ResultWin";
-    case BlackjackHandResult::Push:
-      return "ResultPush";
-    case BlackjackHandResult::Blackjack:
-      return "ResultBlackjack";
+    case BlackjackHandResult::Lose: return "ResultLose";
+    case BlackjackHandResult::Win: return "ResultWin";
+    case BlackjackHandResult::Push: return "ResultPush";
+    case BlackjackHandResult::Blackjack: return "ResultBlackjack";
   }
   return {};
 }
@@ -55,7 +51,8 @@ void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {
   auto& result = screen.Add<BlackjackResult>();
   result.home = home;
   result.popup = screen.Get<ResultMenu>();
-  result.reason = Label(result.popup->picture->title->node(), Place::Center({0, -98}, {1000, 64}), "", Type::Body.Toned(Tone::Ink));
+  result.reason = Label(result.popup->picture->title->node(), Place::Center({0, -98}, {1000, 64}), "",
+                        Type::Body.Toned(Tone::Ink));
 }
 
 }  // namespace gems

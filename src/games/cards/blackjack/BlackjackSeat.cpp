@@ -61,7 +61,8 @@ void BlackjackSeat::ArrangePiles() {
   constexpr float kGap = 40, kLargestOfSeveral = 0.8f, kRoom = 920;
   constexpr Seconds kTime = 0.25s;
   std::vector<Ref<BlackjackPile>> shown;
-  std::ranges::copy_if(piles, std::back_inserter(shown), [](const auto& pile) { return pile->node().active(); });
+  std::ranges::copy_if(piles, std::back_inserter(shown),
+                       [](const auto& pile) { return pile->node().active(); });
   const float gaps = kGap * static_cast<float>(shown.size() - 1);
   float cards = 0;
   for (const auto& pile : shown) cards += pile->size().x;

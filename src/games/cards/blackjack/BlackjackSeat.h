@@ -25,7 +25,9 @@ class BlackjackSeat : public Component {
 
   void BeginRound(int64_t stake, const BlackjackPlayerProfile& profile);
   void Clear();
-  int SelectCard(int hand, const Deck& shoe) { return _selector->SelectCard(shoe.cards(), Hand(hand), isDealer); }
+  int SelectCard(int hand, const Deck& shoe) {
+    return _selector->SelectCard(shoe.cards(), Hand(hand), isDealer);
+  }
 
   // There has to be a pile for the new hand, which becomes the last one.
   bool CanSplit(int hand) { return _hands.size() < piles.size() && Hand(hand).CanSplit(); }
@@ -36,7 +38,9 @@ class BlackjackSeat : public Component {
   void ShowStakes();
   void ShowTurn(int hand);
   void ShowEndOfTurn();
-  Task<> ShowBust(int hand, CancellationToken token) { return Pile(hand).SetMood(BlackjackMood::Bust, std::move(token)); }
+  Task<> ShowBust(int hand, CancellationToken token) {
+    return Pile(hand).SetMood(BlackjackMood::Bust, std::move(token));
+  }
   void ShowResult(int hand, BlackjackHandResult result);
 
   void OnCreate() override;

@@ -5,16 +5,11 @@ namespace gems {
 bool IsRight(HiloBet bet, int openCard, int nextCard) {
   const int open = Cards::RankOf(openCard), next = Cards::RankOf(nextCard);
   switch (bet) {
-    case HiloBet::LowerOrSame:
-      return next <= open;
-    case HiloBet::HigherOrSame:
-      return next >= open;
-    case HiloBet::Same:
-      return next == open;
-    case HiloBet::Lower:
-      return next < open;
-    case HiloBet::Higher:
-      return next > open;
+    case HiloBet::LowerOrSame: return next <= open;
+    case HiloBet::HigherOrSame: return next >= open;
+    case HiloBet::Same: return next == open;
+    case HiloBet::Lower: return next < open;
+    case HiloBet::Higher: return next > open;
   }
   return false;
 }

@@ -88,11 +88,9 @@ void AddPanel(HiloMenu& menu) {
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.takeButton->node()});
-  panel.movers.emplace_back(Moves(
-      panel.node(), {},
-      [](Node& mark) {
-        mark.SetSizeDelta({0, kRoundPanelHeight});
-      }));
+  panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
+    mark.SetSizeDelta({0, kRoundPanelHeight});
+  }));
   menu.controlGroups = {panel};
 }
 

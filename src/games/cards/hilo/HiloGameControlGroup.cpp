@@ -12,16 +12,11 @@ constexpr float kOutOfUse = 0.4f;
 
 std::string_view CaptionOf(HiloBet bet) {
   switch (bet) {
-    case HiloBet::LowerOrSame:
-      return "HILO.LOWER_OR_SAME";
-    case HiloBet::HigherOrSame:
-      return "HILO.HIGHER_OR_SAME";
-    case HiloBet::Same:
-      return "HILO.SAME";
-    case HiloBet::Lower:
-      return "HILO.LOWER";
-    case HiloBet::Higher:
-      return "HILO.HIGHER";
+    case HiloBet::LowerOrSame: return "HILO.LOWER_OR_SAME";
+    case HiloBet::HigherOrSame: return "HILO.HIGHER_OR_SAME";
+    case HiloBet::Same: return "HILO.SAME";
+    case HiloBet::Lower: return "HILO.LOWER";
+    case HiloBet::Higher: return "HILO.HIGHER";
   }
   return {};
 }

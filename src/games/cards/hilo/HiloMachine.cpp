@@ -48,7 +48,8 @@ HiloOutcome HiloMachine::Guess(const HiloOffer& offer) {
 }
 
 bool HiloMachine::IsLastCard() const {
-  return _guess.outcome == HiloOutcome::Wrong || RemainingBetCount() == 0 || dealer->deck().cards().size() == 1;
+  return _guess.outcome == HiloOutcome::Wrong || RemainingBetCount() == 0 ||
+         dealer->deck().cards().size() == 1;
 }
 
 Task<> HiloMachine::ShowNextCard() {
@@ -73,8 +74,7 @@ Task<bool> HiloMachine::DealCard(int card) {
     if (covered != dealer->dealtCards().back()) covered->Hide();
   }
 
-  remainingCardsText->SetText(
-      Localized("HILO.REMAINING_CARDS", RemainingBetCount()));
+  remainingCardsText->SetText(Localized("HILO.REMAINING_CARDS", RemainingBetCount()));
   Raise(CardMovedNextEvent{.Bets = std::make_shared<HiloBetModel>(Offers())});
   co_return true;
 }

@@ -114,7 +114,8 @@ void HiloMenu::UpdateSkipButton() {
   const bool isExplained = TutorialService().IsPlaying(TutorialType::Play);
   const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
   const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
-  ControlGroup().skipButton->node().SetActive(IsRoundOpen() && isInTime && !isExplained && _usedSkipCount < count);
+  ControlGroup().skipButton->node().SetActive(IsRoundOpen() && isInTime && !isExplained &&
+                                              _usedSkipCount < count);
 }
 
 Task<> HiloMenu::SkipCard() {
@@ -129,12 +130,12 @@ Task<> HiloMenu::SkipCard() {
 
 std::function<bool()> HiloMenu::GetConditionFor(TutorialType tutorial) {
   switch (tutorial) {
-    case TutorialType::Collect:
-      return [this] { return ControlGroup().IsCollectEnabled(); };
+    case TutorialType::Collect: return [this] { return ControlGroup().IsCollectEnabled(); };
     case TutorialType::FirstStepTutorial:
-      return [this] { return IsRoundOpen() && LastMultiplier() == 0 && MachineModel().FirstStepTutorialCount > 0; };
-    default:
-      return BaseMainMenuSegmented::GetConditionFor(tutorial);
+      return [this] {
+        return IsRoundOpen() && LastMultiplier() == 0 && MachineModel().FirstStepTutorialCount > 0;
+      };
+    default: return BaseMainMenuSegmented::GetConditionFor(tutorial);
   }
 }
 

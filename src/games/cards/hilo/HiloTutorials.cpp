@@ -59,8 +59,7 @@ class HiloFirstStepTutorial : public TutorialScript {
     Highlight(guesses);
     for (int guess = 0; guess < _menu->MachineModel().FirstStepTutorialCount; ++guess) {
       co_yield Until([this] { return _menu->IsPlayerAwaited(); });
-      Write(Localized(guess == 0 ? "HILO.FIRST_STEP" : "HILO.NEXT_STEP",
-                                                  _menu->machine->CurrentCardRank()),
+      Write(Localized(guess == 0 ? "HILO.FIRST_STEP" : "HILO.NEXT_STEP", _menu->machine->CurrentCardRank()),
             {.of = panel.takeButton->node()});
       PointAt(guesses, PointerArgs::On(*guesses.front()));
       co_yield AnyTapped(guesses);

@@ -30,9 +30,7 @@ std::vector<std::string> ClimbMenu::BoardOptionDescriptions() {
 }
 
 // Boards stay unlocked, risks don't.
-void ClimbMenu::ProcessBoardFeatureResetting() {
-  ControlGroup().selectionController->LockRisks();
-}
+void ClimbMenu::ProcessBoardFeatureResetting() { ControlGroup().selectionController->LockRisks(); }
 
 void ClimbMenu::UpdateConfig() {
   Machine().phases->Setup(Model().VisualPhases);

@@ -8,7 +8,8 @@
 namespace gems {
 namespace {
 
-constexpr Vec2 kCanvas{560, 460}, kKeel{280, 392};  // that the figure is drawn on, and where it meets the water
+constexpr Vec2 kCanvas{560, 460},
+    kKeel{280, 392};  // that the figure is drawn on, and where it meets the water
 constexpr Vec2 kBoat{-120, -6};
 constexpr float kScale = 0.98f;
 constexpr Vec2 kHand{300, 318}, kHip{225, 336};
@@ -26,7 +27,9 @@ Vec2 Turned(Vec2 point, Vec2 around, float degrees) {
 
 // --- The rod
 
-Vec2 FishingRod::Tip() const { return Turned(OnWater({640, Lerp(90.0f, 206.0f, bend)}), OnWater(kHand), swing); }
+Vec2 FishingRod::Tip() const {
+  return Turned(OnWater({640, Lerp(90.0f, 206.0f, bend)}), OnWater(kHand), swing);
+}
 
 void FishingRod::Draw(Painter& painter, const Rect&) {
   constexpr int kSteps = 20;
@@ -59,7 +62,8 @@ Task<> FisherCharacter::Throw() {
                         });
   };
   const auto swing = [this](float from, float to, Seconds time, Ease ease) {
-    return Tween::Value(*this, from, to, time, std::move(ease), [this](float degrees) { rod->swing = degrees; });
+    return Tween::Value(*this, from, to, time, std::move(ease),
+                        [this](float degrees) { rod->swing = degrees; });
   };
   Sequence cast;
   cast.Append(lean(-12, 0.2s, Ease::OutSine));

@@ -13,17 +13,17 @@ namespace {
 // While the line is out, only the button is left of the panel, and the deep can be seen.
 void AddPanel(FishingMainMenu& menu) {
   constexpr float kRoundHeight = 420;
-  VontraGameControlGroup& panel = AddClimbPanel(menu, Localized("FISHING.CATCH"), Localized("FISHING.GOT_AWAY"));
+  VontraGameControlGroup& panel =
+      AddClimbPanel(menu, Localized("FISHING.CATCH"), Localized("FISHING.GOT_AWAY"));
   menu.gemsFrom = panel.playButton->node().AddChild("GemsFrom", Place::Top({0, -10}, {}));
   Node &bet = panel.betController->node(), &choices = ChoiceRow(panel);
   panel.controlStates.Add(ControlGroupState::Betting, {bet, choices});
 
   const float sinks = panel.node().Height() - kRoundHeight;
-  panel.movers = {Moves(
-      panel.node(), {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); })};
+  panel.movers = {Moves(panel.node(), {}, [](Node& mark) { mark.SetSizeDelta({0, kRoundHeight}); })};
   for (Node* row : {&bet, &choices}) {  // they come up with the sheet
-    panel.movers.emplace_back(Moves(
-        *row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
+    panel.movers.emplace_back(
+        Moves(*row, {}, [sinks](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - sinks); }));
   }
   for (const auto& mover : panel.movers) mover->animationDuration = 0.32s;
 }

@@ -2,8 +2,8 @@
 
 #include "games/drop/climb/ClimbMachine.h"
 #include "games/drop/fishing/CaughtMultiplier.h"
-#include "games/drop/fishing/FisherCharacter.h"
 #include "games/drop/fishing/FishOnLine.h"
+#include "games/drop/fishing/FisherCharacter.h"
 
 namespace gems {
 

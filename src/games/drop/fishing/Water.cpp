@@ -31,7 +31,8 @@ class Waves : public Graphic {
       points.push_back({.at = {x, y}, .color = color});
       points.push_back({.at = {x, kFoot}, .color = color.WithAlpha(0)});
       if (i == 0) continue;
-      for (const size_t back : {4, 3, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(points.size() - back));
+      for (const size_t back : {4, 3, 2, 3, 2, 1})
+        indices.push_back(static_cast<uint16_t>(points.size() - back));
     }
     painter.Mesh({}, points, indices);
     painter.Line(line, 4, crest);
@@ -48,9 +49,11 @@ void AddBubbles(Node& surface) {
   const struct {
     Vec2 at;
     float size;
-  } kBubbles[] = {{{-93, -225}, 34}, {{-47, -169}, 22}, {{387, -363}, 30}, {{413, -297}, 18}, {{-277, -471}, 26}};
+  } kBubbles[] = {
+      {{-93, -225}, 34}, {{-47, -169}, 22}, {{387, -363}, 30}, {{413, -297}, 18}, {{-277, -471}, 26}};
   for (const auto& bubble : kBubbles) {
-    Node& node = Picture(surface, Place::Center(bubble.at, {bubble.size, bubble.size}), "art/flight/bubble").node();
+    Node& node =
+        Picture(surface, Place::Center(bubble.at, {bubble.size, bubble.size}), "art/flight/bubble").node();
     Tween::MoveY(node, bubble.at.y + 26, Seconds(1.5f + bubble.size / 20), Ease::InOutSine)
         .Loops(kEndless, Loop::BackAndForth);
   }

@@ -98,8 +98,8 @@ FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   constexpr float kLowestPanel = 500;  // where there are no choices
   background.skies = {AddSky(node, {.bottom = kLowestPanel}, "art/flight/sky-stars", {720, 960}, 0.12f)};
   if (look.hasStreaks) {
-    background.skies.push_back(
-        AddSky(node, {.bottom = PanelHeight::Betting, .top = kStreaksTop}, "art/flight/sky-streaks", {720, 1200}, 1));
+    background.skies.push_back(AddSky(node, {.bottom = PanelHeight::Betting, .top = kStreaksTop},
+                                      "art/flight/sky-streaks", {720, 1200}, 1));
     background.streaks = background.skies.back().shifter->backgroundImage;
     background.streaks->corners = Corners::TopToBottom(Color::White().WithAlpha(0), Color::White());
   }

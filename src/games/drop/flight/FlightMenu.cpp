@@ -16,7 +16,8 @@ void FlightMenu::OnAfterShow(const MenuParam& param) {
 }
 
 void FlightMenu::UpdateConfig() {
-  background->node().SetActive(RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::VontraBackground, 0) > 0);
+  background->node().SetActive(RemoteConfigManager::GetUsableConfig(RemoteConfigKeys::VontraBackground, 0) >
+                               0);
   ClimbMenu::UpdateConfig();
   UpdateGameState(IsGameRunning());  // there may be one board now, or more
 }
@@ -40,9 +41,7 @@ std::function<void(Node&)> FlightMenu::Picture(FlightCharacter::State state) con
 
 void FlightMenu::ShowRange() {
   constexpr Seconds kTime = 0.75s;
-  const auto write = [this](float multiplier) {
-    rangeText->SetText(Format("{0}x", ToInteger(multiplier)));
-  };
+  const auto write = [this](float multiplier) { rangeText->SetText(Format("{0}x", ToInteger(multiplier))); };
   _rangeAnimation.Kill();
   range->SetScale(0.6f);
   Sequence entry;

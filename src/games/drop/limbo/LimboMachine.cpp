@@ -17,14 +17,18 @@ void LimboMachine::OnCreate() {
   _environmentStart = environment->LocalPosition();
 }
 
-void LimboMachine::Setup(const LimboModel& model, const LimboSegmentModel& segment, int riskIndex, int boardIndex) {
+void LimboMachine::Setup(const LimboModel& model, const LimboSegmentModel& segment, int riskIndex,
+                         int boardIndex) {
   SetReadyToUse(false);
-  _board = &ListExtensions::AtNearest(ListExtensions::AtNearest(segment.ModelsByRisk, riskIndex).Boards, boardIndex);
+  _board = &ListExtensions::AtNearest(ListExtensions::AtNearest(segment.ModelsByRisk, riskIndex).Boards,
+                                      boardIndex);
   std::vector<float> weights;
   for (const LimboData& band : _board->LimboData) weights.push_back(band.WinProbability);
   _distribution = DistributorCreation::CreateCachedRandomDistribution(
       weights, model.DistributionSampleCount,
-      Format("l_s{0}_r{1}_b{2}_t{3:0.##}", segment.MinPlayCount, riskIndex, boardIndex, _board->TargetMultiplier), 1);
+      Format("l_s{0}_r{1}_b{2}_t{3:0.##}", segment.MinPlayCount, riskIndex, boardIndex,
+             _board->TargetMultiplier),
+      1);
   SetReadyToUse(true);
 }
 
@@ -56,7 +60,8 @@ Task<> LimboMachine::PlayLaunchAsync() {
   Tween::MoveLocalY(spring, _springStart.y + springPushHeight, springPushDuration, Ease::OutSine);
   Tween::MoveLocalY(ball, _ballStart.y + ballLaunchHeight, ballLaunchDuration, Ease::OutSine);
   co_await Delay(springPushDuration, token);
-  Tween::MoveLocalY(environment, _environmentStart.y - environmentDropY, environmentDropDuration, Ease::InSine);
+  Tween::MoveLocalY(environment, _environmentStart.y - environmentDropY, environmentDropDuration,
+                    Ease::InSine);
   co_await Delay(ballLaunchDuration - springPushDuration, token);
   _airborneAt = ball->LocalPosition();
   _airborneSince = Clock::Get().Time();
@@ -67,8 +72,9 @@ void LimboMachine::UpdateVisualsByMultiplier(float currentMultiplier, float fina
   if (_state != VisualState::InAir || finalMultiplier <= 0) return;
   const float time = Clock::Get().Time() - _airborneSince;
   const float progress = Clamp01(currentMultiplier / finalMultiplier);
-  ball->SetLocalPosition(_airborneAt + Vec2{swayAmount.x * std::sin(time * swaySpeed.x),
-                                            progress * minFlightHeight + swayAmount.y * std::sin(time * swaySpeed.y)});
+  ball->SetLocalPosition(_airborneAt +
+                         Vec2{swayAmount.x * std::sin(time * swaySpeed.x),
+                              progress * minFlightHeight + swayAmount.y * std::sin(time * swaySpeed.y)});
 }
 
 Task<> LimboMachine::PlayExitAndReturnToIdleAsync() {
@@ -81,7 +87,8 @@ Task<> LimboMachine::PlayExitAndReturnToIdleAsync() {
   co_await Delay(resetDelayAfterExit, token);
   ball->SetLocalPosition(_ballStart);
   spring->SetLocalPosition(_springStart);
-  co_await Tween::MoveLocalY(environment, _environmentStart.y, environmentResetDuration, Ease::OutCubic).Await(token);
+  co_await Tween::MoveLocalY(environment, _environmentStart.y, environmentResetDuration, Ease::OutCubic)
+      .Await(token);
   ball->SetActive(true);
   _state = VisualState::Idle;
   SetReadyToUse(true);

@@ -20,7 +20,8 @@ const LimboRiskModel& LimboMenu::Risk() {
 
 std::vector<std::string> LimboMenu::BoardOptionDescriptions() {
   std::vector<std::string> names;
-  for (const LimboBoardModel& board : Risk().Boards) names.push_back(Format("{0:0.##}x", board.TargetMultiplier));
+  for (const LimboBoardModel& board : Risk().Boards)
+    names.push_back(Format("{0:0.##}x", board.TargetMultiplier));
   return names;
 }
 

@@ -14,7 +14,8 @@ class LimboGameControlGroup : public GameControlGroup {
 };
 
 // The player picks a target and wins that many times the bet when the result reaches it.
-class LimboMenu : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, LimboGameControlGroup, LimboMachine> {
+class LimboMenu
+    : public BaseMainMenuSegmented<LimboModel, LimboSegmentModel, LimboGameControlGroup, LimboMachine> {
  public:
   Ref<LimboMultiplierController> multiplierController;
   Seconds multiplierCompletionDelay = 0.3s;

@@ -12,7 +12,9 @@ constexpr float kEpsilon = 1e-4f;
 constexpr size_t kMostTargets = 10'000;
 
 // Hundredths, half to even; dividing gives the float that the text "1.15" reads as.
-float Round2(float value) { return static_cast<float>(std::nearbyint(static_cast<double>(value) * 100) / 100); }
+float Round2(float value) {
+  return static_cast<float>(std::nearbyint(static_cast<double>(value) * 100) / 100);
+}
 
 }  // namespace
 
@@ -22,9 +24,10 @@ std::vector<float> CreateTargetValues(float maxTarget, const std::vector<LimboRa
     if (range.Step > 0 && range.Min < range.Max) ranges.push_back(range);
   }
   if (ranges.empty()) {
-    throw std::logic_error(Format("Invalid limbo range_steps config for maxTarget:{0:0.##}. At least one valid range "
-                                  "(step>0, max>min) is required.",
-                                  maxTarget));
+    throw std::logic_error(
+        Format("Invalid limbo range_steps config for maxTarget:{0:0.##}. At least one valid range "
+               "(step>0, max>min) is required.",
+               maxTarget));
   }
   std::ranges::stable_sort(ranges, {}, &LimboRangeStepModel::Min);
 
@@ -44,8 +47,9 @@ std::vector<float> CreateTargetValues(float maxTarget, const std::vector<LimboRa
   std::ranges::sort(values);
   values.erase(std::unique(values.begin(), values.end()), values.end());
   if (values.empty()) {
-    throw std::logic_error(Format(
-        "Invalid limbo range_steps config for maxTarget:{0:0.##}. No target values were produced.", maxTarget));
+    throw std::logic_error(
+        Format("Invalid limbo range_steps config for maxTarget:{0:0.##}. No target values were produced.",
+               maxTarget));
   }
   return values;
 }

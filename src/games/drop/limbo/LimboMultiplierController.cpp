@@ -21,14 +21,15 @@ void LimboMultiplierController::Evaluate(float result, Seconds duration, Ease cu
     const float shown = std::nearbyint(value * 100) / 100;
     Show(std::min(shown, result));  // a curve may swing beyond its end
   }).OnComplete({*this, [this] {
-    multiplierText->style.evenDigits = false;  // a 1 would stand alone
-  }});
+                   multiplierText->style.evenDigits = false;  // a 1 would stand alone
+                 }});
 }
 
 void LimboMultiplierController::Show(float multiplier) {
   multiplierText->SetText(Format("x{0:0.##}", multiplier));
   const Color ink = MoodOf(node()).ink;
-  multiplierText->paint.color = Corners::TopToBottom(ink, Mix(ink, Color::Hex(0xFFC25A), Clamp01(multiplier / _target)));
+  multiplierText->paint.color =
+      Corners::TopToBottom(ink, Mix(ink, Color::Hex(0xFFC25A), Clamp01(multiplier / _target)));
   onMultiplierUpdated(multiplier);
 }
 

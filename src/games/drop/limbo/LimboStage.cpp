@@ -67,7 +67,8 @@ void RisingSparks::OnCreate() {
 void RisingSparks::OnUpdate() {
   const Vec2 room = node().Size();
   for (Spark& spark : _sparks) {
-    spark.phase = std::fmod(spark.phase + spark.pace * speed * Clock::Get().DeltaTime().count() / room.y, 1.0f);
+    spark.phase =
+        std::fmod(spark.phase + spark.pace * speed * Clock::Get().DeltaTime().count() / room.y, 1.0f);
     const float sway = std::sin((spark.phase + spark.x) * 9) * 12;
     spark.node->SetAnchoredPosition({spark.x * room.x + sway, spark.phase * room.y});
     const float light = std::sin(spark.phase * std::numbers::pi_v<float>);
@@ -130,16 +131,23 @@ void TargetRing::MoveTo(float y) {
 
 LimboStage AddLimboStage(Node& parent, const Place& place) {
   Node& stage = parent.AddChild("Stage", place);
-  const auto at = [](float x, float y, float width, float height) { return Place::Bottom({x, y}, {width, height}); };
+  const auto at = [](float x, float y, float width, float height) {
+    return Place::Bottom({x, y}, {width, height});
+  };
 
   AddBody(stage, "Tube", at(0, 22, kTube.x, kTube.y), 160, [](const Mood& mood) {
     return Panel::Layers{
-        {.kind = Panel::Soft, .fill = mood.light.WithAlpha(0.22f), .inset = Stretch::All(10), .blur = 90, .additive = true},
+        {.kind = Panel::Soft,
+         .fill = mood.light.WithAlpha(0.22f),
+         .inset = Stretch::All(10),
+         .blur = 90,
+         .additive = true},
         {.fill = {mood.abyss.WithAlpha(0.75f), Mix(mood.abyss, mood.deep, 0.6f).WithAlpha(0.75f)}},
         Bodies::Rim(mood.light, 0.5f, 0.9f, 4)};
   });
   Node& embers = AddBody(stage, "Embers", at(0, 30, kTube.x - 16, kTube.y - 16), 152, [](const Mood&) {
-    return Panel::Layers{{.fill = {{Color::Hex(0xFF4A1C, 0), 0.36f}, {Color::Hex(0xFF5A2C, 0.26f), 0.62f},
+    return Panel::Layers{{.fill = {{Color::Hex(0xFF4A1C, 0), 0.36f},
+                                   {Color::Hex(0xFF5A2C, 0.26f), 0.62f},
                                    {Color::Hex(0xFF9A3C, 0.85f), 1}}}};
   });
   auto& ring = stage.Add<TargetRing>();

@@ -14,7 +14,8 @@ void LimboTargetSelectionController::OnDisable() {
   pagingController->onPageChanged.Remove(*this, &LimboTargetSelectionController::OnPageChanged);
 }
 
-void LimboTargetSelectionController::Configure(float maxTarget, const std::vector<LimboRangeStepModel>& rangeSteps) {
+void LimboTargetSelectionController::Configure(float maxTarget,
+                                               const std::vector<LimboRangeStepModel>& rangeSteps) {
   _values = CreateTargetValues(maxTarget, rangeSteps);
   pagingController->Setup(static_cast<int>(_values.size()), PagingController::TransitionType::Limited, 0);
 }

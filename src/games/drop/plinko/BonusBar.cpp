@@ -35,7 +35,8 @@ std::vector<ProductItem> SumByType(const std::vector<ProductItem>& rewards) {
 }
 
 std::string AmountOf(const ProductItem& reward) {
-  const bool isSurprise = reward.ProductType == ProductType::SpecialWheel || reward.ProductType == ProductType::LuckyChest;
+  const bool isSurprise =
+      reward.ProductType == ProductType::SpecialWheel || reward.ProductType == ProductType::LuckyChest;
   return isSurprise ? "???" : NumberUtils::ToAbbreviatedValue(reward.Value);
 }
 
@@ -63,7 +64,8 @@ const BonusBarModel& BonusBar::Stage() const {
 }
 
 float BonusBar::Share() const {
-  return static_cast<float>(Account().BonusUsage().CollectedCount) / static_cast<float>(Stage().RequiredCollectCount);
+  return static_cast<float>(Account().BonusUsage().CollectedCount) /
+         static_cast<float>(Stage().RequiredCollectCount);
 }
 
 // --- Counting
@@ -92,7 +94,8 @@ Task<> BonusBar::CountCollected() {
 Task<> BonusBar::GiveRewards() {
   const std::vector<ProductItem> rewards = Stage().Rewards;
   std::vector<ProductItem> claims = SumByType(rewards);
-  std::ranges::stable_partition(claims, [](const auto& claim) { return claim.ProductType == ProductType::Gem; });
+  std::ranges::stable_partition(claims,
+                                [](const auto& claim) { return claim.ProductType == ProductType::Gem; });
   bool isPaid = false;
   for (const ProductItem& claim : claims) {
     if (claim.ProductType != ProductType::LuckyChest) co_await Delay(kBeforeClaim, DestroyToken());
@@ -117,13 +120,11 @@ void BonusBar::Claim(const ProductItem& reward) {
   switch (reward.ProductType) {
     case ProductType::Gem:
       return Raise(GemPurchasedEvent{.Items = {reward}, .Place = EconomyPlace::BonusBar});
-    case ProductType::RemoveAds:
-      return MenuManager::Navigate(MenuType::RemoveAds);
+    case ProductType::RemoveAds: return MenuManager::Navigate(MenuType::RemoveAds);
     case ProductType::SpecialWheel:
       Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::NextFortuneWheelRunTime, .Value = 0});
       return MenuManager::Navigate(MenuType::FortuneWheel);
-    case ProductType::LuckyChest:
-      return MenuManager::Navigate(MenuType::LuckyChest);
+    case ProductType::LuckyChest: return MenuManager::Navigate(MenuType::LuckyChest);
   }
   LogError("Product type '{}' is not supported as bonus reward", static_cast<int>(reward.ProductType));
 }

@@ -91,7 +91,8 @@ void BonusItem::Hide() {
   hop.Join(Tween::Fade(group, 0.7f, kDisappear * 0.4f));
   Sequence hide;
   hide.Append(hop);
-  hide.Append(Tween::ShakePosition(present, kDisappear * 0.2f, {.strength = node().Height() * kTremble, .vibrato = 8}));
+  hide.Append(Tween::ShakePosition(present, kDisappear * 0.2f,
+                                   {.strength = node().Height() * kTremble, .vibrato = 8}));
   hide.Append(Tween::Scale(present, 0, kDisappear * 0.25f, Ease::InBack));
   hide.OnComplete({*this, [this] { node().SetActive(false); }});
   _motion = hide;

@@ -78,7 +78,8 @@ void BonusItemController::DrawSpawnTargets() {
   const BonusModel& model = Configs()->BonusModel;
   const BonusUsage usage = Account().BonusUsage();
   const auto lastStage = static_cast<int>(std::ssize(model.SpawnModels)) - 1;
-  const BonusSpawnModel& stage = model.SpawnModels[static_cast<size_t>(std::clamp(usage.SpawnModelIndex, 0, lastStage))];
+  const BonusSpawnModel& stage =
+      model.SpawnModels[static_cast<size_t>(std::clamp(usage.SpawnModelIndex, 0, lastStage))];
 
   _spawnTargets.clear();
   int64_t target = Account().TotalPlayCount();
@@ -105,7 +106,8 @@ void BonusItemController::OnPlay(const PlinkoPlayEvent&) {
 void BonusItemController::MoveToStageOfPlayCount() {
   const std::vector<BonusSpawnModel>& stages = Configs()->BonusModel.SpawnModels;
   const int64_t plays = Account().TotalPlayCount();
-  const auto stage = std::ranges::find_if(stages, [&](const auto& each) { return each.MaxChipCount >= plays; });
+  const auto stage =
+      std::ranges::find_if(stages, [&](const auto& each) { return each.MaxChipCount >= plays; });
   BonusUsage usage = Account().BonusUsage();
   const auto index = static_cast<int>(stage - stages.begin());
   if (stage == stages.end() || index == usage.SpawnModelIndex) return;

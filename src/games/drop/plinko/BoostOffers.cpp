@@ -58,13 +58,15 @@ enum class Worth { Low, Middle, High };
 // The upper edges of all slots of a row are level; the more one pays, the longer it is.
 Node& AddShownSlot(Node& picture, int fromMiddle, Worth worth, std::string_view multiplier) {
   const Vec2 size{124, 104.0f + 9 * static_cast<float>(std::abs(fromMiddle))};
-  Node& slot = picture.AddChild("Slot", Place::Center({142.0f * static_cast<float>(fromMiddle), -284 - size.y / 2}, size));
+  Node& slot = picture.AddChild(
+      "Slot", Place::Center({142.0f * static_cast<float>(fromMiddle), -284 - size.y / 2}, size));
   Dress(slot, 34, [worth](const Mood& mood) {
     Gradient face(Mix(mood.body, mood.raised, 0.7f), mood.raised);
     if (worth == Worth::Middle) face = {Color::Hex(0xA84A18), Color::Hex(0xD9691F)};
     if (worth == Worth::High) face = {Color::Hex(0xFF9A38), Color::Hex(0xFFCB6E)};
     Panel::Layers layers;
-    if (worth != Worth::Low) layers.push_back(Bodies::Shine(Warm::Deep.WithAlpha(worth == Worth::High ? 0.5f : 0.25f), 10, 60, 0));
+    if (worth != Worth::Low)
+      layers.push_back(Bodies::Shine(Warm::Deep.WithAlpha(worth == Worth::High ? 0.5f : 0.25f), 10, 60, 0));
     layers.push_back({.fill = Mix(face.At(0), Color::Black(), 0.5f), .shift = {0, -10}});
     layers.push_back({.fill = face});
     layers.push_back(Bodies::Rim(Color::White(), 0.12f, 0.45f));
@@ -76,8 +78,11 @@ Node& AddShownSlot(Node& picture, int fromMiddle, Worth worth, std::string_view 
 }
 
 Image& AddShownShield(Node& parent, Vec2 at, float width, float whiteness) {
-  Image& shield = Picture(parent, Place::Center(at, {width, width * 500 / 480}), "art/rewards/shield-l", Tone::Light);
-  Dress(shield.node(), [&shield, whiteness](const Mood& mood) { shield.color = Mix(mood.light, Color::White(), whiteness); });
+  Image& shield =
+      Picture(parent, Place::Center(at, {width, width * 500 / 480}), "art/rewards/shield-l", Tone::Light);
+  Dress(shield.node(), [&shield, whiteness](const Mood& mood) {
+    shield.color = Mix(mood.light, Color::White(), whiteness);
+  });
   return shield;
 }
 
@@ -86,7 +91,8 @@ void AddSparks(Node& picture) {
     Vec2 at;
     float size;
   } kSparks[] = {{{-150, 212}, 40}, {{176, 186}, 50}, {{250, -118}, 30}, {{-240, -138}, 34}};
-  for (const auto& spark : kSparks) Picture(picture, Place::Center(spark.at, {spark.size, spark.size}), "art/spark");
+  for (const auto& spark : kSparks)
+    Picture(picture, Place::Center(spark.at, {spark.size, spark.size}), "art/spark");
 }
 
 }  // namespace
@@ -115,12 +121,14 @@ void MultiplyGateOffer::AddPicture(Node& picture) {
   Glow(picture, Place::Center({0, -88}, {900, 860}), MoodOf(picture).deep);
   Glow(picture, Place::Center({0, 40}, {760, 420}), MoodOf(picture).light.WithAlpha(0.4f));
   AddShownChip(picture, {0, 40}, {0, -300});
-  for (const float side : {-1.0f, 1.0f}) AddShownChip(picture, {side * 60, 40}, {side * 220, 60}).comesFromThere = true;
-  Node& gate = AddBody(picture, "Gate", Place::Center({0, 40}, {520, 150}), Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = Mix(mood.deep, Color::Black(), 0.4f), .shift = {0, -16}},
-                         {.fill = {Mix(mood.deep, mood.light, 0.45f), mood.light}},
-                         Bodies::Rim(Color::White(), 0.5f, 1, 7)};
-  });
+  for (const float side : {-1.0f, 1.0f})
+    AddShownChip(picture, {side * 60, 40}, {side * 220, 60}).comesFromThere = true;
+  Node& gate =
+      AddBody(picture, "Gate", Place::Center({0, 40}, {520, 150}), Panel::kPill, [](const Mood& mood) {
+        return Panel::Layers{{.fill = Mix(mood.deep, Color::Black(), 0.4f), .shift = {0, -16}},
+                             {.fill = {Mix(mood.deep, mood.light, 0.45f), mood.light}},
+                             Bodies::Rim(Color::White(), 0.5f, 1, 7)};
+      });
   Label(gate, Place::Center({}, {420, 150}), "3x", Type::Row.Sized(130).Toned(Tone::Abyss));
   AddSparks(picture);
 }

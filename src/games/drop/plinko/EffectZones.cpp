@@ -13,7 +13,9 @@ void EffectZone::OnTriggerStay(const Touching& touching) {
   if (std::abs(across) <= node().Width() / 2) chip->EnterZone(effectType);
 }
 
-void EffectZoneController::OnCreate() { machine->slotController->onChanged.Add(*this, &EffectZoneController::CreateZones); }
+void EffectZoneController::OnCreate() {
+  machine->slotController->onChanged.Add(*this, &EffectZoneController::CreateZones);
+}
 
 void EffectZoneController::CreateZones() {
   node().DestroyChildren();
@@ -29,7 +31,8 @@ void EffectZoneController::CreateZones() {
 void EffectZoneController::AddZone(const Slot& first, const Slot& last) {
   const BuildScope scope;  // the collider is read when it wakes
   const float left = first.node().RectIn(node()).min.x, right = last.node().RectIn(node()).max.x;
-  Node& zone = node().AddChild("Zone", Place::Center({(left + right) / 2, 0}, {right - left, node().Height()}));
+  Node& zone =
+      node().AddChild("Zone", Place::Center({(left + right) / 2, 0}, {right - left, node().Height()}));
   zone.Add<EffectZone>().effectType = first.EffectType();
   auto& body = zone.Add<BoxCollider>();
   body.size = zone.Size();
@@ -42,7 +45,8 @@ void EffectZoneController::AddZone(const Slot& first, const Slot& last) {
 
 EffectZoneController& AddEffectZones(const PlinkoBoard& board) {
   const BuildScope scope;
-  Node& zones = board.root.AddChild("EffectZones", Place::Bottom({}, {BoardGeometry::kSize.x, BoardGeometry::kSize.y / 3}));
+  Node& zones = board.root.AddChild("EffectZones",
+                                    Place::Bottom({}, {BoardGeometry::kSize.x, BoardGeometry::kSize.y / 3}));
   auto& controller = zones.Add<EffectZoneController>();
   controller.machine = board.machine;
   return controller;

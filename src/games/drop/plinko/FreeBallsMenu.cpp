@@ -73,9 +73,8 @@ void BuildFreeBalls(Node& screen) {
   const Vec2 mouth{0, 280};
   picture.AddChild("Chips", Place::Center(mouth, {})).Add<ChipShower>();
   Node& body = AddBody(picture, "Mouth", Place::Center(mouth, {400, 104}), Panel::kPill, Bodies::Card);
-  AddBody(body, "Slit", Place::Center({}, {300, 30}), Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss}};
-  });
+  AddBody(body, "Slit", Place::Center({}, {300, 30}), Panel::kPill,
+          [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; });
 }
 
 }  // namespace gems

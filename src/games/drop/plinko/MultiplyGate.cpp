@@ -31,8 +31,8 @@ class GateOpening : public Component, public ITriggerListener {
 
 // --- Opening and closing
 
-Task<> MultiplyGate::Setup(int64_t durationMs, int multiplier, std::vector<Ref<Peg>> coveredPegs, float chipRadius,
-                           float pegRadius, float spacing) {
+Task<> MultiplyGate::Setup(int64_t durationMs, int multiplier, std::vector<Ref<Peg>> coveredPegs,
+                           float chipRadius, float pegRadius, float spacing) {
   const CancellationToken token = _use.token();
   _multiplier = multiplier;
   _chipRadius = chipRadius;
@@ -128,12 +128,14 @@ void BuildMultiplyGate(Node& node, PlinkoLook look) {
   }).touchable = false;
   Node& shine = gate.container->AddChild("Shine", Stretch::All(-10));
   gate.shineImage = Dress(shine, Panel::kPill, [](const Mood&) {
-    return Panel::Layers{Bodies::Shine(Warm::Deep, 0, 50, 0), {.fill = Warm::Core.WithAlpha(0.7f), .inset = Stretch::All(10)}};
+    return Panel::Layers{Bodies::Shine(Warm::Deep, 0, 50, 0),
+                         {.fill = Warm::Core.WithAlpha(0.7f), .inset = Stretch::All(10)}};
   });
   gate.shineImage->touchable = false;
   gate.shineImage->color.a = 0;
   gate.fillImage = gate.container->AddChild("Time", Stretch::All(2)).Add<TimeRing>();
-  gate.multiplierText = Label(*gate.container, Place::Center({}, {110, kHeight}), "", Type::Value.Sized(42).Outlined(5));
+  gate.multiplierText =
+      Label(*gate.container, Place::Center({}, {110, kHeight}), "", Type::Value.Sized(42).Outlined(5));
 
   Node& opening = node.AddChild("Opening", Place::Center({}, {kHeight, kHeight}));
   gate.opening = opening.Add<BoxCollider>();
@@ -143,7 +145,8 @@ void BuildMultiplyGate(Node& node, PlinkoLook look) {
   gate.opening->SetEnabled(false);
   opening.Add<GateOpening>().gate = gate;
 
-  gate.chip = node.Build("Chip", [look](Node& chip) { BuildFallingChip(chip, look); }).Get<PhysicalPlinkoChip>();
+  gate.chip =
+      node.Build("Chip", [look](Node& chip) { BuildFallingChip(chip, look); }).Get<PhysicalPlinkoChip>();
   gate.chip->node().SetActive(false);
 }
 

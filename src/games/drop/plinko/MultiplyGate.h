@@ -1,9 +1,9 @@
 #pragma once
 
-#include "games/drop/plinko/ChipSpawner.h"
-#include "games/drop/plinko/Peg.h"
 #include "frame/features/TimeLeft.h"
 #include "frame/features/TimeRing.h"
+#include "games/drop/plinko/ChipSpawner.h"
+#include "games/drop/plinko/Peg.h"
 #include "platform/canvas/Text.h"
 
 namespace gems {

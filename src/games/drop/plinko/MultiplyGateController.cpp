@@ -46,8 +46,10 @@ Task<> MultiplyGateController::CreateGate() {
   const PlinkoBoardModel& board = machine->BoardModel();
   MultiplyGate& opened = *_pool.GetObject();
   opened.onGateClosed.Add(*this, &MultiplyGateController::OnGateClosed);
-  opened.Setup(model.DurationMs, multiplier, group->Pegs, board.ChipRadius, board.PegRadius,
-               machine->CalculateSpacing().x).Forget();
+  opened
+      .Setup(model.DurationMs, multiplier, group->Pegs, board.ChipRadius, board.PegRadius,
+             machine->CalculateSpacing().x)
+      .Forget();
   onChanged();
 }
 
@@ -84,7 +86,8 @@ void MultiplyGateController::BuildWalls() {
   const BuildScope scope;
   walls->DestroyChildren();
   const Vec2 spacing = machine->CalculateSpacing();
-  const float top = BoardGeometry::kSize.y / 2, bottom = BoardGeometry::kSlotCenterY - BoardGeometry::kSlotHeight;
+  const float top = BoardGeometry::kSize.y / 2,
+              bottom = BoardGeometry::kSlotCenterY - BoardGeometry::kSlotHeight;
   const float pegRadius = machine->BoardModel().PegRadius * kPegColliderRadius;
   const int rows = machine->RowCount();
   for (int row = 1; row <= rows; ++row) {
@@ -93,8 +96,11 @@ void MultiplyGateController::BuildWalls() {
     const float upper = top - spacing.y * static_cast<float>(row - 1);
     const float lower = row == rows ? bottom : upper - spacing.y;
     for (const float side : {-1.0f, 1.0f}) {
-      auto& wall = walls->AddChild("Wall", Place::Center({side * (inner + kThickness / 2), (upper + lower) / 2},
-                                                         {kThickness, upper - lower})).Add<BoxCollider>();
+      auto& wall =
+          walls
+              ->AddChild("Wall", Place::Center({side * (inner + kThickness / 2), (upper + lower) / 2},
+                                               {kThickness, upper - lower}))
+              .Add<BoxCollider>();
       wall.size = {kThickness, upper - lower};
       wall.kind = PlinkoKind::Wall;
       wall.touches = PlinkoKind::Bit(PlinkoKind::Chip);
@@ -111,7 +117,9 @@ void AddMultiplyGates(PlinkoMainMenu& menu, const PlinkoBoard& board) {
   gates.machine = board.machine;
   gates.walls = layer.AddChild("Walls", Stretch{});
   gates.container = layer.AddChild("Open", Stretch{});
-  gates.gate = gates.container->Build("Gate", [look = board.look](Node& gate) { BuildMultiplyGate(gate, look); }).Get<MultiplyGate>();
+  gates.gate =
+      gates.container->Build("Gate", [look = board.look](Node& gate) { BuildMultiplyGate(gate, look); })
+          .Get<MultiplyGate>();
   gates.gate->node().SetActive(false);
   menu.boosts.emplace_back(gates);
   AddBoostOffer<MultiplyGateOffer>(menu);

@@ -14,7 +14,8 @@ namespace gems {
 
 Task<> PathLibrary::LoadAsync() {
   auto data = co_await OnWorker([&resources = Resources::Get()] {
-    return std::make_shared<const PathData>(FromJson<PathData>(BrotliDecompress(resources.Read("Data/PathData"))));
+    return std::make_shared<const PathData>(
+        FromJson<PathData>(BrotliDecompress(resources.Read("Data/PathData"))));
   });
   if (data->boards.empty()) throw std::runtime_error("Data/PathData holds no boards");
   _data = std::move(data);

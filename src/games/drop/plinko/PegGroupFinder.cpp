@@ -30,7 +30,8 @@ std::vector<PegGroup> FindGroupsInRow(int rowIndex, std::span<const Ref<Peg>> pe
 }
 
 std::optional<PegGroup> FindRandomAvailableGroup(const PlinkoMachine& machine, const MultiplyGateModel& model,
-                                                 int selectedBoardIndex, std::span<const Ref<Peg>> occupiedPegs) {
+                                                 int selectedBoardIndex,
+                                                 std::span<const Ref<Peg>> occupiedPegs) {
   const std::vector<PegGroup> groups = FindAvailableGroups(machine, model, selectedBoardIndex, occupiedPegs);
   if (groups.empty()) return std::nullopt;
   return EnumerableUtils::PickRandom(groups);

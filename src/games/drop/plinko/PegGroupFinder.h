@@ -20,11 +20,13 @@ namespace PegGroupFinder {
 
 // In the rows that the configuration names for this board.
 std::vector<PegGroup> FindAvailableGroups(const PlinkoMachine& machine, const MultiplyGateModel& model,
-                                          int selectedBoardIndex, std::span<const Ref<Peg>> occupiedPegs = {});
+                                          int selectedBoardIndex,
+                                          std::span<const Ref<Peg>> occupiedPegs = {});
 std::vector<PegGroup> FindGroupsInRow(int rowIndex, std::span<const Ref<Peg>> pegsInRow, int groupSize,
                                       std::span<const Ref<Peg>> occupiedPegs);
 std::optional<PegGroup> FindRandomAvailableGroup(const PlinkoMachine& machine, const MultiplyGateModel& model,
-                                                 int selectedBoardIndex, std::span<const Ref<Peg>> occupiedPegs = {});
+                                                 int selectedBoardIndex,
+                                                 std::span<const Ref<Peg>> occupiedPegs = {});
 // In world units; the origin for no pegs.
 Vec2 CalculateCenterPositionByEdges(std::span<const Ref<Peg>> pegs);
 

@@ -395,7 +395,8 @@ PlinkoBoard AddPlinkoBoard(Node& parent, PlinkoLook look) {
 
   Node& spawner = board.AddChild("Chips", Place::Center(BoardGeometry::kSpawner, {170, 40}));
   machine.chipSpawner = spawner.Add<DeterministicChipSpawner>();
-  machine.chipSpawner->chip = spawner.Build("Chip", [look](Node& chip) { BuildRecordedChip(chip, look); }).Get<DeterministicPlinkoChip>();
+  machine.chipSpawner->chip = spawner.Build("Chip", [look](Node& chip) { BuildRecordedChip(chip, look); })
+                                  .Get<DeterministicPlinkoChip>();
   machine.chipSpawner->chip->node().SetActive(false);
 
   machine.slotController = AddSlots(board);

@@ -4,8 +4,8 @@
 
 #include "foundation/components/TarvoBehaviour.h"
 #include "frame/stakes/OpenStakes.h"
-#include "platform/contacts/Colliders.h"
 #include "platform/base/Time.h"
+#include "platform/contacts/Colliders.h"
 #include "ui/effects/EffectType.h"
 
 namespace gems {

@@ -60,7 +60,8 @@ class SquareBoardRoom : public Component {
 
   void OnRectChanged() override {
     constexpr float kLong = 2080;
-    const bool isSquare = machine->Shape() == BoardShape::Square, isLong = isSquare && node().Height() > kLong;
+    const bool isSquare = machine->Shape() == BoardShape::Square,
+               isLong = isSquare && node().Height() > kLong;
     const float side = isLong ? 14 : isSquare ? 150 : 0;
     stage->SetPlace(Stretch{side, kBelowBoard, side, isLong ? 524 : kAboveBoard});
     for (const auto& [part, beside, above] : _parts) {

@@ -23,7 +23,9 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   bool UseBoardFeatureResetting() const override { return true; }
   // Another board would take a running boost with it.
-  bool CanResetBoardFeatures() const override { return Base::CanResetBoardFeatures() && !IsAnyBoostRunning(); }
+  bool CanResetBoardFeatures() const override {
+    return Base::CanResetBoardFeatures() && !IsAnyBoostRunning();
+  }
   void ProcessBoardFeatureResetting() override;
   bool IsAutoExperienceAtGameComplete() const override { return false; }
   bool HasShortRounds() const override { return true; }
@@ -52,7 +54,9 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);
   // Board and risk stay as they are while a boost runs on them; the bet does not.
   void UpdateBoardRiskBlock();
-  bool IsAnyBoostRunning() const { return std::ranges::any_of(boosts, [](const auto& boost) { return boost->IsRunning(); }); }
+  bool IsAnyBoostRunning() const {
+    return std::ranges::any_of(boosts, [](const auto& boost) { return boost->IsRunning(); });
+  }
   void PayLostChips();
   void LetBetsFollowBalance();
 

@@ -44,7 +44,8 @@ void AddPlinkoTutorials(PlinkoMainMenu& menu) {
   auto& rows = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "PLINKO.TUTORIAL_ROWS");
   rows.findChanging = allSlots;
   rows.pictures = {"art/tutorial/few-rows", "art/tutorial/many-rows"};
-  tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "RISK_SELECTION.TUTORIAL").findChanging = allSlots;
+  tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "RISK_SELECTION.TUTORIAL").findChanging =
+      allSlots;
   tutorials.Add<BasketWithAdsTutorial>(menu);
 }
 

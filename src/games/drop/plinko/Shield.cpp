@@ -24,7 +24,8 @@ Tween Shield::Fly(Vec2 fromWorld, Vec2 arcWorld, Seconds delay) {
   flight.Append(Tween::Scale(node(), 0.9f, 0.18s, Ease::OutQuad));
   flight.Append(Tween::MoveWorld(node(), arcWorld, 0.6s, Ease::OutBack));
   flight.Join(Tween::Scale(node(), 1.1f, 0.3s, Ease::OutSine));
-  flight.Append(Tween::MoveLocalY(node(), 20, 0.25s, Ease::InOutSine).Relative().Loops(4, Loop::BackAndForth));
+  flight.Append(
+      Tween::MoveLocalY(node(), 20, 0.25s, Ease::InOutSine).Relative().Loops(4, Loop::BackAndForth));
   flight.Append(Tween::MoveLocal(node(), {}, 0.33s, Ease::InOutBack));
   flight.Wait(0.1s);
   flight.Append(Tween::Scale(node(), 1, 0.1s, Ease::InSine));
@@ -46,8 +47,8 @@ void Shield::AnimateMultiplier(Seconds delay) {
   multiplierText->node().SetScale(40);
   multiplierText->paint.outline = 0;  // so large, it would darken the board
   Tween::Fade(multiplierText, 1, 0.25s).Delay(delay).OnComplete({*this, [this] {
-    multiplierText->paint.outline = kOutline;
-  }});
+                                                                   multiplierText->paint.outline = kOutline;
+                                                                 }});
   Tween::Scale(multiplierText->node(), 1, 0.33s, {Ease::OutBack, 0.5f}).Delay(delay);
 }
 
@@ -96,10 +97,11 @@ void BuildShield(Node& node) {
   Image& body = look.AddChild("Body", Stretch{}).Add<Image>("art/rewards/shield-l");
   body.touchable = false;
   shield.fillImage = look.AddChild("Time", Stretch{}).Add<TimeRing>();
-  shield.fillImage->corners = {{0.5f, 0.964f},  {0.667f, 0.896f}, {0.875f, 0.868f}, {0.888f, 0.6f},
-                               {0.825f, 0.368f}, {0.688f, 0.18f}, {0.5f, 0.056f},   {0.313f, 0.18f},
-                               {0.175f, 0.368f}, {0.113f, 0.6f},  {0.125f, 0.868f}, {0.333f, 0.896f}};
-  shield.multiplierText = Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Outlined(kOutline));
+  shield.fillImage->corners = {{0.5f, 0.964f},   {0.667f, 0.896f}, {0.875f, 0.868f}, {0.888f, 0.6f},
+                               {0.825f, 0.368f}, {0.688f, 0.18f},  {0.5f, 0.056f},   {0.313f, 0.18f},
+                               {0.175f, 0.368f}, {0.113f, 0.6f},   {0.125f, 0.868f}, {0.333f, 0.896f}};
+  shield.multiplierText =
+      Label(look, Place::Center({0, 4}, {62, 60}), "", Type::Row.Sized(46).Outlined(kOutline));
   Dress(look, [&light, &body](const Mood& mood) {
     light.color = mood.light.WithAlpha(0.45f);
     body.color = Mix(mood.light, Color::White(), 0.25f);

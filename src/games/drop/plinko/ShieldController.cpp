@@ -64,7 +64,8 @@ Task<> ShieldController::Reveal(std::vector<Ref<Slot>> slots) {
     // Those of a short row are large and need more room.
     const float radius = std::max(120.0f, slots[i]->node().Width() * 2.3f);
     const Vec2 inArc = center->PointToWorld(Vec2{std::cos(angle), std::sin(angle)} * radius);
-    flights.push_back(slots[i]->shield->Fly(center->WorldPosition(), inArc, 0.05s * number).Await(DestroyToken()));
+    flights.push_back(
+        slots[i]->shield->Fly(center->WorldPosition(), inArc, 0.05s * number).Await(DestroyToken()));
   }
   co_await WhenAll(std::move(flights));
 }

@@ -156,9 +156,7 @@ void Slot::SetChargeState(ChargeState state) {
       SetMultiplierText(_model.Multiplier, false);
       if (previous == ChargeState::None) AnimateBattery(true);
       break;
-    case ChargeState::ChargeCompleted:
-      ShowTooltipOnce();
-      break;
+    case ChargeState::ChargeCompleted: ShowTooltipOnce(); break;
     case ChargeState::Fewer:
       _fewerSince = Clock::Get().Time();
       SetMultiplierText(_multiplier * _model.Bonus->BonusMultiplier, false);
@@ -175,15 +173,15 @@ void Slot::OnUpdate() {
 }
 
 void Slot::ShowTooltipOnce() {
-  if (TutorialService().IsPlaying(TutorialType::BasketWithAds) || std::exchange(_isToolTipShown, true)) return;
-  TooltipManager::ShowTooltip(
-      {.Message = Localized("PLINKO.REWARDED_SLOT_TOOLTIP"),
-       .Target = rewardedBtn->node(),
-       .Placement = Tooltip::Placement::Bottom,
-       .ShowTime = 5s,
-       .Offset = 20,
-       .Size = {680, 70},
-       .EndsWithTouch = true});
+  if (TutorialService().IsPlaying(TutorialType::BasketWithAds) || std::exchange(_isToolTipShown, true))
+    return;
+  TooltipManager::ShowTooltip({.Message = Localized("PLINKO.REWARDED_SLOT_TOOLTIP"),
+                               .Target = rewardedBtn->node(),
+                               .Placement = Tooltip::Placement::Bottom,
+                               .ShowTime = 5s,
+                               .Offset = 20,
+                               .Size = {680, 70},
+                               .EndsWithTouch = true});
 }
 
 void Slot::AnimateBattery(bool show) {

@@ -24,7 +24,9 @@ void WinHistoryItem::Setup(Color color, Color textColor, float multiplier) {
   Tween::MoveX(background->node(), 0, 0.5s, Ease::OutBack).From(-50);
 }
 
-void WinHistory::OnCreate() { _pool = ObjectPool<WinHistoryItem>(winHistoryItem, *winHistoryContainer, 1, kMostWins); }
+void WinHistory::OnCreate() {
+  _pool = ObjectPool<WinHistoryItem>(winHistoryItem, *winHistoryContainer, 1, kMostWins);
+}
 
 void WinHistory::OnEnable() { Subscribe(&WinHistory::OnChipCollected); }
 
@@ -66,7 +68,8 @@ WinHistory& AddWinHistory(Node& screen) {
   history.winHistoryContainer = history.well->AddChild("Wins", Stretch{});
   history.winHistoryContainer->Add<ColumnLayout>(
       Flow{.spacing = 6, .padding = {0, 0, 0, kMargin}, .align = {0.5f, 1}, .reversed = true});
-  history.winHistoryItem = history.winHistoryContainer->Build("Win", BuildWinHistoryItem).Get<WinHistoryItem>();
+  history.winHistoryItem =
+      history.winHistoryContainer->Build("Win", BuildWinHistoryItem).Get<WinHistoryItem>();
   history.winHistoryItem->node().SetActive(false);
   return history;
 }

@@ -23,8 +23,9 @@ void BuildWoodenPeg(Node& node) {
     return part;
   };
   peg.shadow = disc("Shadow", {3, -5, -3, 5}, {{.fill = Color::Black().WithAlpha(0.45f)}});
-  peg.knob = disc("Knob", {}, {{.fill = {Color::Hex(0x7A4320), Color::Hex(0xC98A4B)}},
-                               {.fill = {Color::Hex(0xE0AC6C), Color::Hex(0xA9682F)}, .inset = Stretch::All(3)}});
+  peg.knob = disc("Knob", {},
+                  {{.fill = {Color::Hex(0x7A4320), Color::Hex(0xC98A4B)}},
+                   {.fill = {Color::Hex(0xE0AC6C), Color::Hex(0xA9682F)}, .inset = Stretch::All(3)}});
 }
 
 }  // namespace gems

@@ -22,15 +22,12 @@ void GoldenGoalController::ShowState(bool isActive) {
 GoldenGoalController& AddGoldenGoal(Node& scene, Button& play) {
   const BuildScope scope;
   auto& boost = scene.Add<GoldenGoalController>();
-  boost.rectStater = Moves(
-      play.node(), {},
-      [](Node& mark) {
-        mark.SetPlace(Centered(Place::Bottom({0, 178}, {1048, 206})));
-      });
+  boost.rectStater = Moves(play.node(), {}, [](Node& mark) {
+    mark.SetPlace(Centered(Place::Bottom({0, 178}, {1048, 206})));
+  });
 
   Node& face = LookOf(play).face();
-  Node& title = Label(face, Place::Top({0, -8}, {700, 56}),
-                      Localized("BRENNEL.GOLDEN_GOAL"),
+  Node& title = Label(face, Place::Top({0, -8}, {700, 56}), Localized("BRENNEL.GOLDEN_GOAL"),
                       Type::Row.Sized(42).Toned(Tone::WarmInk))
                     .node();
   Node& time = face.AddChild("Time", Place::Bottom({0, 22}, {940, 16}));

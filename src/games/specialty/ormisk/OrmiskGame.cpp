@@ -29,11 +29,9 @@ void AddPanel(OrmiskMainMenu& menu) {
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame,
                           {panel.historyController->node(), panel.takeButton->node()});
-  panel.movers.emplace_back(Moves(
-      panel.node(), {},
-      [](Node& mark) {
-        mark.SetSizeDelta({0, kRoundPanelHeight});
-      }));
+  panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
+    mark.SetSizeDelta({0, kRoundPanelHeight});
+  }));
   menu.controlGroups = {panel};
 }
 
@@ -122,11 +120,9 @@ void BuildOrmisk(Node& screen) {
   menu.machine->pointer =
       AddGlowBug(screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}));
   AddPanel(menu);
-  menu.ControlGroup().machineRectStater = Moves(
-      *menu.machine->chartViewport,
-      [](Node& mark) {
-        mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});
-      });
+  menu.ControlGroup().machineRectStater = Moves(*menu.machine->chartViewport, [](Node& mark) {
+    mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});
+  });
 }
 
 }  // namespace gems

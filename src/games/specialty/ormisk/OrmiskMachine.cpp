@@ -137,8 +137,7 @@ void OrmiskMachine::ApplyPointerColors(bool isPositive) {
 
 void OrmiskMachine::AnimateMaxMultiplier() {
   constexpr Seconds kStep = 0.1s;
-  const std::string text = Format("{0} {1}%", Localized("ORMISK.MAX_MULTIPLIER"),
-                                  _risk->MaxMultiplier());
+  const std::string text = Format("{0} {1}%", Localized("ORMISK.MAX_MULTIPLIER"), _risk->MaxMultiplier());
   CompleteTweens(maxMultiplierLabel->node());
   Sequence pop;
   pop.Append(Tween::Scale(maxMultiplierLabel->node(), 1.2f, kStep, Ease::OutBack));

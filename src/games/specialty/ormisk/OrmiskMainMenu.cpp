@@ -64,9 +64,7 @@ void OrmiskMainMenu::OnCreate() {
   machine->onPointPassed.Add(*this, [this] { KeepReward(CurrentReward()); });
 }
 
-void OrmiskMainMenu::ProcessBoardFeatureResetting() {
-  ControlGroup().selectionController->LockBoards();
-}
+void OrmiskMainMenu::ProcessBoardFeatureResetting() { ControlGroup().selectionController->LockBoards(); }
 
 std::vector<std::string> OrmiskMainMenu::BoardOptionDescriptions() {
   std::vector<std::string> highest;

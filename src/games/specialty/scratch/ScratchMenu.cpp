@@ -22,8 +22,7 @@ const std::vector<ScratchCardModel>& ScratchMenu::CurrentCards() {
 
 std::vector<std::string> ScratchMenu::RiskOptionDescriptions() {
   if (RiskOptionCount() != 2) return BaseMainMenuSegmented::RiskOptionDescriptions();
-  return {Localized("RISK_FACTOR.LOW"),
-          Localized("RISK_FACTOR.HIGH")};
+  return {Localized("RISK_FACTOR.LOW"), Localized("RISK_FACTOR.HIGH")};
 }
 
 std::vector<std::string> ScratchMenu::BoardOptionDescriptions() {
@@ -59,9 +58,7 @@ void ScratchMenu::ShowChoice() {
                    .betAmount = ControlGroup().CurrentBet()});
 }
 
-void ScratchMenu::ProcessBoardFeatureResetting() {
-  ControlGroup().selectionController->LockBoards();
-}
+void ScratchMenu::ProcessBoardFeatureResetting() { ControlGroup().selectionController->LockBoards(); }
 
 // --- A round
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-
 namespace gems {
 
 std::vector<float> ScratchCardModel::Probabilities() const {

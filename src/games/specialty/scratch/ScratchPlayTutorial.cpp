@@ -17,7 +17,8 @@ Routine ScratchPlayTutorial::Play() {
   ClearHighlights();
   LightScreen();
   // One that makes room for another bet doesn't count.
-  co_yield Heard<ScratchCardCompletedEvent>([](const ScratchCardCompletedEvent& card) { return card.ProgressedAny; });
+  co_yield Heard<ScratchCardCompletedEvent>(
+      [](const ScratchCardCompletedEvent& card) { return card.ProgressedAny; });
 }
 
 }  // namespace gems

@@ -111,11 +111,9 @@ void AddPanel(TwistMenu& menu) {
   choices.Remove(*choices.Get<ChoiceRoom>());
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.round = round.Add<CanvasGroup>();
-  panel.collectAll =
-      AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
+  panel.collectAll = AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
                                 "art/boards/take-all", panel.allAmount);
-  panel.collectPartial =
-      AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT",
+  panel.collectPartial = AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT",
                                     "art/boards/take-top", panel.partialAmount);
   panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
   panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);
@@ -150,8 +148,8 @@ GameKind TwistGame() { return GameKind::Of<TwistModel>("twist_model", {TarvoApp:
 void BuildTwist(Node& screen) {
   auto& menu = screen.Add<TwistMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
-  auto& stars =
-      screen.AddChild("Stars", Stretch{.bottom = PanelHeight::Betting - 60}).Add<Image>("art/flight/sky-stars");
+  auto& stars = screen.AddChild("Stars", Stretch{.bottom = PanelHeight::Betting - 60})
+                    .Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.color.a = 0.5f;
   stars.touchable = false;
@@ -162,7 +160,8 @@ void BuildTwist(Node& screen) {
   Node& worth = room.Child("Scene")->AddChild("Worth", Centered(Place::Top({0, -20}, {620, 210})));
   worth.SetScale(TwistGameControlGroup::kWaitingSize);
   menu.ControlGroup().worth = worth;
-  menu.ControlGroup().multiplierText = Label(worth, Place::Center({}, worth.Size()), "", Type::Win.Sized(176));
+  menu.ControlGroup().multiplierText =
+      Label(worth, Place::Center({}, worth.Size()), "", Type::Win.Sized(176));
   AddOffers(menu);
   AddTwistTutorials(menu);
 }

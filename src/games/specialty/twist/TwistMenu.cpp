@@ -51,7 +51,8 @@ void TwistGameControlGroup::ShowMultiplier(float multiplier) {
     return write(multiplier);
   }
   if ((shown > 0) != (multiplier > 0)) {
-    Tween::Scale(worth, multiplier > 0 ? 1 : kWaitingSize, 0.35s, multiplier > 0 ? Ease::OutBack : Ease::OutCubic);
+    Tween::Scale(worth, multiplier > 0 ? 1 : kWaitingSize, 0.35s,
+                 multiplier > 0 ? Ease::OutBack : Ease::OutCubic);
   }
   KillTweens(multiplierText);
   SetTone(*multiplierText, multiplier < shown ? Tone::Dim : tone);
@@ -281,16 +282,11 @@ std::function<bool()> TwistMenu::GetConditionFor(TutorialType tutorial) {
   };
   using State = TwistGameControlGroup::PayoutButtonState;
   switch (tutorial) {
-    case TutorialType::EarthTwistElement:
-      return isLast(ElementType::Blue);
-    case TutorialType::SaturnTwistElement:
-      return isLast(ElementType::Green);
-    case TutorialType::MarsTwistElement:
-      return isLast(ElementType::Red);
-    case TutorialType::RocketTwistElement:
-      return isLast(ElementType::Gray);
-    case TutorialType::BlackHoleTwistElement:
-      return isLast(ElementType::Black);
+    case TutorialType::EarthTwistElement: return isLast(ElementType::Blue);
+    case TutorialType::SaturnTwistElement: return isLast(ElementType::Green);
+    case TutorialType::MarsTwistElement: return isLast(ElementType::Red);
+    case TutorialType::RocketTwistElement: return isLast(ElementType::Gray);
+    case TutorialType::BlackHoleTwistElement: return isLast(ElementType::Black);
     case TutorialType::InstantRewardAndMoveBack:
       return [this] { return IsGameRunning() && _earnedInstantReward > 0; };
     case TutorialType::PartialCollect:
@@ -306,8 +302,7 @@ std::function<bool()> TwistMenu::GetConditionFor(TutorialType tutorial) {
         return IsGameRunning() && _rewindButtonShownCount >= MachineModel().RewindTutorialShowThreshold &&
                rewindButton->node().activeInHierarchy();
       };
-    default:
-      return BaseMainMenuSegmented::GetConditionFor(tutorial);
+    default: return BaseMainMenuSegmented::GetConditionFor(tutorial);
   }
 }
 

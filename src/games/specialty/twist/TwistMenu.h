@@ -22,7 +22,7 @@ class TwistGameControlGroup : public GameControlGroup {
   Ref<Button> collectAll, collectPartial;
   Ref<AmountText> allAmount, partialAmount, betAmount;
   Ref<AmountText> toll;  // that the next black hole would take
-  Ref<Node> worth;  // small until something is won
+  Ref<Node> worth;       // small until something is won
   Ref<Text> multiplierText;
   static constexpr float kWaitingSize = 0.45f;
 

@@ -61,7 +61,7 @@ void TwistRingView::ShowSteps(int reached, Seconds time) {
     step.plate->SetActive(isTop);
     const bool isLast = i + 1 == std::ssize(_steps);  // it pays at once
     SetTone(*step.label, isTop ? Tone::WarmInk : isLast ? Tone::Warm : Tone::Ink);
-    const bool isPassed = i < reached - 1, isLater = i > reached && !isLast;
+    const bool isPassed = i<reached - 1, isLater = i> reached && !isLast;
     step.label->color = isPassed  ? Mix(activeColor, Color::Black(), 0.55f)
                         : isLater ? Mix(activeColor, Color::White(), 0.3f)
                                   : Color::White();
@@ -73,7 +73,8 @@ void TwistRingView::PlacePlanet(float angle) {
   planet->SetAnchoredPosition(CircularLayoutUtils::GetAnchoredPosition(angle, radius - kBand / 2));
 }
 
-TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive, std::string_view planet) {
+TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive,
+                            std::string_view planet) {
   Node& node = parent.AddChild("Ring", Place::Center({}, {2 * radius, 2 * radius}));
   auto& ring = node.Add<TwistRingView>();
   ring.radius = radius;

@@ -35,6 +35,7 @@ class TwistRingView : public Component {
   float _angle = 0;  // of the planet
 };
 
-TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive, std::string_view planet);
+TwistRingView& AddTwistRing(Node& parent, float radius, Color active, Color inactive,
+                            std::string_view planet);
 
 }  // namespace gems

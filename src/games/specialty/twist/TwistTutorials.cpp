@@ -47,8 +47,8 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {
-  return Localized(
-      key, std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount.amount()));
+  return Localized(key,
+                   std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount.amount()));
 }
 
 }  // namespace

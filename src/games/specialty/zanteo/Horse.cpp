@@ -13,7 +13,7 @@ constexpr float kScale = 0.66f;
 struct Swing {
   float standing, middle, sine, cosine;
 };
-constexpr Swing kSwings[Horse::kJoints] = {{46, 8, -8, 0}, {-3, -34, 0, -26}, {3, 58, 0, -22},
+constexpr Swing kSwings[Horse::kJoints] = {{46, 8, -8, 0},   {-3, -34, 0, -26}, {3, 58, 0, -22},
                                            {-14, -14, 5, 0}, {-4, -58, -22, 0}, {2, 34, -30, 0}};
 
 }  // namespace
@@ -58,7 +58,8 @@ void Horse::ShowStride() {
   body->SetRotation(4 - 3 * sine * _reach);
   for (size_t i = 0; i < kJoints; ++i) {
     const Swing& swing = kSwings[i];
-    joints[i]->SetRotation(Lerp(swing.standing, swing.middle + swing.sine * sine + swing.cosine * cosine, _reach));
+    joints[i]->SetRotation(
+        Lerp(swing.standing, swing.middle + swing.sine * sine + swing.cosine * cosine, _reach));
   }
   // One puff after the other is left behind.
   for (size_t i = 0; i < dust.size(); ++i) {

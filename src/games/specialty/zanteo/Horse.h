@@ -29,7 +29,7 @@ class Horse : public Rider {
   void ShowStride();
 
   bool _isRunning = false;
-  float _reach = 0;   // from 0, standing, to 1, a full gallop
+  float _reach = 0;  // from 0, standing, to 1, a full gallop
 };
 
 Rider& AddHorse(Node& track, int rider);

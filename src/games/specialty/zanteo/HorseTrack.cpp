@@ -26,9 +26,10 @@ void AddMoon(Node& scene) {
               return Panel::Layers{{.fill = Mix(mood.light, Color::White(), white).WithAlpha(alpha)}};
             });
   };
-  AddBody(scene, "MoonLight", {.anchor = {0.5f, 1}, .at = {270, -356}, .size = {600, 600}}, 0, [](const Mood& mood) {
-    return Panel::Layers{{.kind = Panel::Glow, .fill = mood.light.WithAlpha(0.4f), .additive = true}};
-  });
+  AddBody(scene, "MoonLight", {.anchor = {0.5f, 1}, .at = {270, -356}, .size = {600, 600}}, 0,
+          [](const Mood& mood) {
+            return Panel::Layers{{.kind = Panel::Glow, .fill = mood.light.WithAlpha(0.4f), .additive = true}};
+          });
   circle({270, -356}, 180, 0.55f, 1);
   circle({238, -334}, 38, 0, 0.45f);
   circle({296, -384}, 52, 0, 0.4f);
@@ -113,12 +114,10 @@ ZanteoManager& AddHorseTrack(Node& scene) {
   auto& machine = field.Add<ZanteoManager>();
   machine.nearness = 0.3f;
   // The view comes nearer for the race.
-  machine.field = Moves(
-      field, {},
-      [](Node& mark) {
-        mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks);
-        mark.SetSizeDelta(mark.sizeDelta() + Vec2{0, (kRaceLane - kLane) * kLanes});
-      });
+  machine.field = Moves(field, {}, [](Node& mark) {
+    mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks);
+    mark.SetSizeDelta(mark.sizeDelta() + Vec2{0, (kRaceLane - kLane) * kLanes});
+  });
 
   machine.background = AddStrip(field, "Hills", 0, 170).Add<Image>("art/skill/hills");
   machine.background->tile = {1080, 170};

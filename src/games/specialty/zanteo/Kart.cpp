@@ -15,8 +15,10 @@ void AddBeam(Node& parent, float y, float halfWidth, float endY, float endHalfWi
   auto& beam = parent.AddChild("Beam", {.size = {10, 10}}).Add<MeshGraphic>();
   beam.touchable = false;
   const Color end = color.WithAlpha(0);
-  beam.points = {
-      {{-halfWidth, y}, color}, {{halfWidth, y}, color}, {{endHalfWidth, endY}, end}, {{-endHalfWidth, endY}, end}};
+  beam.points = {{{-halfWidth, y}, color},
+                 {{halfWidth, y}, color},
+                 {{endHalfWidth, endY}, end},
+                 {{-endHalfWidth, endY}, end}};
   beam.indices = {0, 1, 2, 0, 2, 3};
 }
 
@@ -72,7 +74,8 @@ Rider& AddKart(Node& track, int rider) {
   AddRiderShadow(*kart.body, {6, -12}, {138, 208});
   // Counted from the upper left, as in the drawings.
   for (const Vec2 wheel : {Vec2{10, 50}, {110, 50}, {8, 130}, {112, 130}}) {
-    Picture(*kart.body, {.anchor = {0, 1}, .at = {wheel.x, -wheel.y}, .size = {36, 56}}, "art/skill/kart-wheel");
+    Picture(*kart.body, {.anchor = {0, 1}, .at = {wheel.x, -wheel.y}, .size = {36, 56}},
+            "art/skill/kart-wheel");
   }
   Picture(*kart.body, Place::Center({}, kSize), "art/skill/kart").color = color;
   const Place helmet{.anchor = {0, 1}, .at = {60, -104}, .size = Vec2{70, 74} * 0.86f};

@@ -19,14 +19,16 @@ Node& AddStripe(Node& field, float x, float width) {
 }
 
 void AddRoadMarks(Node& field, ZanteoManager& machine) {
-  const auto add = [&](Node& parent, float x, float width, float length, float spacing, float first, float white) {
+  const auto add = [&](Node& parent, float x, float width, float length, float spacing, float first,
+                       float white) {
     PassingMarks& marks = AddMarks(AddStripe(parent, x, width), length, spacing, first, white);
     marks.isVertical = true;
     machine.raceTrack.emplace_back(marks);
     return Ref<PassingMarks>(marks);
   };
   for (const float side : {-1.0f, 1.0f}) add(field, side * (kRoad + kKerb) / 2, kKerb, 44, 88, 0, 0.85f);
-  for (float lane = 1; lane < kLanes; ++lane) add(field, lane * kLane - kRoad / 2, 8, 48, 140, 30, 0.42f)->grows = 2;
+  for (float lane = 1; lane < kLanes; ++lane)
+    add(field, lane * kLane - kRoad / 2, 8, 48, 140, 30, 0.42f)->grows = 2;
 
   Node& fast = field.AddChild("SpeedLines", Stretch{});
   machine.speedLines = fast.Add<CanvasGroup>();
@@ -55,8 +57,8 @@ ZanteoManager& AddKartTrack(Node& scene) {
   Node& field = road.AddChild("Field", Stretch{});
   auto& machine = field.Add<ZanteoManager>();
   machine.isVertical = true;
-  machine.field = Moves(
-      field, {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
+  machine.field =
+      Moves(field, {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
   AddRoadMarks(field, machine);
 
   // The noses begin behind the one line and end at the other.
@@ -64,8 +66,10 @@ ZanteoManager& AddKartTrack(Node& scene) {
   const float corner = kLane * (kLanes + 1) / 2;
   machine.startPoint = field.AddChild("Start", Place{.anchor = {0.5f, 0}, .at = {corner, kStart}});
   machine.endPoint = field.AddChild("End", Place{.anchor = {0.5f, 1}, .at = {-corner, kFinish}});
-  machine.startLine = AddLineAt(field, {.anchor = {0.5f, 0}, .at = {0, kStart + 84}, .size = {kRoad, kLineHeight}});
-  machine.finishLine = AddLineAt(field, {.anchor = {0.5f, 1}, .at = {0, kFinish + 24}, .size = {kRoad, kLineHeight}});
+  machine.startLine =
+      AddLineAt(field, {.anchor = {0.5f, 0}, .at = {0, kStart + 84}, .size = {kRoad, kLineHeight}});
+  machine.finishLine =
+      AddLineAt(field, {.anchor = {0.5f, 1}, .at = {0, kFinish + 24}, .size = {kRoad, kLineHeight}});
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
     machine.startPlaces.emplace_back(field.AddChild("Place", {.size = {10, 10}}));
     AddBody(*machine.startPlaces.back(), "Frame", Place::Center({0, -74}, {108, 180}), 12,

@@ -85,7 +85,8 @@ Task<> LumbrixMainMenu::FinishGame() {
   const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
   const bool isWin = reward > 0;
   if (!result->node().active()) result->Show(_race.WinnerHorseId, reward);  // the race was not seen
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"), {.volume = isWin ? 1 : 0.6f});
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"),
+                                   {.volume = isWin ? 1 : 0.6f});
   FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
   machine->LineUp();
   co_await Delay(Pause(), DestroyToken());

@@ -68,7 +68,8 @@ RaceBet& AddRaceBet(Node& row, const Place& place, int rider, const ProfileLook&
   card.Add<Button>().onClick.Add(bet, &RaceBet::OnClicked);
 
   bet.lead = card.AddChild("Lead", Stretch{}).Add<Panel>(kRadius);
-  Node& window = card.AddChild("Window", Stretch{.left = 4, .bottom = place.size.y - 130, .right = 4, .top = 4});
+  Node& window =
+      card.AddChild("Window", Stretch{.left = 4, .bottom = place.size.y - 130, .right = 4, .top = 4});
   window.Add<RectMask>();
   Glow(window, Place::Top({0, 12}, {168, 148}), RiderColor(rider).WithAlpha(0.4f));
   bet.profileView = AddProfile(window, look, {0, -7});

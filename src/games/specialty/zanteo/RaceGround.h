@@ -9,7 +9,7 @@ class PassingMarks : public Graphic {
  public:
   bool isVertical = false;
   float length = 50, spacing = 100;
-  float grows = 1;  // how much longer they look at full speed
+  float grows = 1;   // how much longer they look at full speed
   float first = 0;   // where they begin
   float speed = 1;   // as a share of the ground's
   float passed = 0;  // how far the ground has come, to the left or down

@@ -9,8 +9,7 @@ namespace gems {
 void RaceResult::Show(int winner, int64_t reward) {
   winnerImage->Show(winner);
   winnerImage->PlayResult(true);
-  rewardText->SetText(reward > 0 ? Format("<sprite name=\"gem\">{0}", reward)
-                                 : Localized("LUMBRIX.LOSE"));
+  rewardText->SetText(reward > 0 ? Format("<sprite name=\"gem\">{0}", reward) : Localized("LUMBRIX.LOSE"));
   SetTone(*rewardText, reward > 0 ? Tone::Warm : Tone::Dim);
   node().SetActive(true);
   Tween::Scale(node(), 1, Pace::Enter, Ease::OutBack).From(0.7f);
@@ -21,7 +20,8 @@ RaceResult& AddRaceResult(Node& screen, const Place& place, const ProfileLook& l
   Node& plate = AddBody(screen, "Result", place, 60, Bodies::Popup);
   auto& result = plate.Add<RaceResult>();
   result.winnerImage = AddProfile(plate, look, {height * 0.55f - width / 2, 0}, 1.1f);
-  result.rewardText = Label(plate, Place::Right({-36, 0}, {width - height - 60, height}), "", Type::Row.Sized(60));
+  result.rewardText =
+      Label(plate, Place::Right({-36, 0}, {width - height - 60, height}), "", Type::Row.Sized(60));
   plate.SetActive(false);
   return result;
 }

@@ -13,7 +13,8 @@ void AddRunners(ZanteoManager& machine, Rider& (*add)(Node& field, int rider), V
 
   machine.winnerSparks = field.AddChild("Sparks", {.size = {10, 10}});
   for (const auto& [at, width] : {std::pair{Vec2{48, 64}, 44.0f}, {{106, -4}, 30.0f}, {{84, -74}, 24.0f}}) {
-    Picture(*machine.winnerSparks, Place::Center(at, {width, width}), "art/spark").color = Color::Hex(0xFFE3A6);
+    Picture(*machine.winnerSparks, Place::Center(at, {width, width}), "art/spark").color =
+        Color::Hex(0xFFE3A6);
   }
   machine.flash = field.AddChild("Flash", Stretch::All(-900)).Add<Panel>();
   machine.flash->color.a = 0;

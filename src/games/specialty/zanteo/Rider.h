@@ -45,10 +45,10 @@ class RiderProfileView : public Component {
 };
 
 using ProfileLook = RiderProfileView::Look;
-inline constexpr ProfileLook kHorseProfile{"art/skill/horse-head-run", "art/skill/horse-head-win",
-                                           "art/skill/horse-head-lose", {102, 98}, 0.7f};
-inline constexpr ProfileLook kDriverProfile{"art/skill/driver-idle", "art/skill/driver-win", "art/skill/driver-lose",
-                                            {85, 85}, 0.68f};
+inline constexpr ProfileLook kHorseProfile{
+    "art/skill/horse-head-run", "art/skill/horse-head-win", "art/skill/horse-head-lose", {102, 98}, 0.7f};
+inline constexpr ProfileLook kDriverProfile{
+    "art/skill/driver-idle", "art/skill/driver-win", "art/skill/driver-lose", {85, 85}, 0.68f};
 
 // `scale` 1 is the size that a card of the betting table has room for.
 RiderProfileView& AddProfile(Node& parent, const ProfileLook& look, Vec2 at, float scale = 1);

@@ -32,7 +32,8 @@ StartLights& AddStartLights(Node& parent, const Place& place) {
     const Place at = Place::Center({step * 0.92f * static_cast<float>(i), 0}, {lamp, lamp});
     AddBody(box, "Socket", at, Panel::kPill, Bodies::Well);
     Node& light = AddBody(box, "Lamp", at, Panel::kPill, [](const Mood& mood) {
-      return Panel::Layers{Bodies::Shine(mood.light.WithAlpha(0.7f), 0, 40, 0), {.fill = {Color::White(), mood.light}}};
+      return Panel::Layers{Bodies::Shine(mood.light.WithAlpha(0.7f), 0, 40, 0),
+                           {.fill = {Color::White(), mood.light}}};
     });
     lights.lamps.emplace_back(light.Get<Panel>());
   }

@@ -24,7 +24,8 @@ void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) 
 
   const Place head{.anchor = {1, 0.5f}, .at = {-22, 0}, .size = {84, 84}};
   Node& leader = AddBody(*overview.fill, "Leader", head, Panel::kPill, [](const Mood& mood) {
-    return Panel::Layers{{.fill = mood.abyss}, {.fill = Mix(mood.raised, mood.light, 0.3f), .inset = Stretch::All(6)}};
+    return Panel::Layers{{.fill = mood.abyss},
+                         {.fill = Mix(mood.raised, mood.light, 0.3f), .inset = Stretch::All(6)}};
   });
   machine.leader = leader;
   machine.leaderProfile = AddProfile(leader, look, {}, 0.56f);
@@ -37,14 +38,14 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   runners.Add<RowLayout>(Flow{.spacing = 13.6f});
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
     RaceBet& card = AddRaceBet(runners, {.size = kCard}, i, look);
-    card.onBacked.Add(*menu.machine, [&race = *menu.machine, i](bool isBacked) { race.ShowBacked(i, isBacked); });
+    card.onBacked.Add(*menu.machine,
+                      [&race = *menu.machine, i](bool isBacked) { race.ShowBacked(i, isBacked); });
     menu.betButtons.emplace_back(card);
   }
   BetController& chips = BetRow(panel, Place::Bottom({0, 384}, {Spots::Width, 124}));
   // Each tap on a runner places one of these; the round's bet is all of them.
   chips.label->node().SetActive(false);
-  Label(chips.node(), Place::Center({0, 37}, {500, 40}), Localized("LUMBRIX.CHIP"),
-        Type::Label);
+  Label(chips.node(), Place::Center({0, 37}, {500, 40}), Localized("LUMBRIX.CHIP"), Type::Label);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
 
@@ -56,7 +57,8 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   menu.controlGroups = {panel};
 }
 
-void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(Node& scene), const ProfileLook& look) {
+void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(Node& scene),
+               const ProfileLook& look) {
   auto& menu = screen.Add<LumbrixMainMenu>();
   menu.light = Backdrop(screen, light);
   ZanteoManager& machine = addTrack(screen.AddChild("Scene", Stretch{}));
@@ -76,10 +78,12 @@ GameKind ZanteoGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoA
 GameKind LumbrixGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Lumbrix}); }
 
 void BuildZanteo(Node& screen) {
-  BuildRace(screen, {.at = {0.57f, 0.71f}, .radius = {800, 700}, .strength = 0.16f}, AddHorseTrack, kHorseProfile);
+  BuildRace(screen, {.at = {0.57f, 0.71f}, .radius = {800, 700}, .strength = 0.16f}, AddHorseTrack,
+            kHorseProfile);
 }
 void BuildLumbrix(Node& screen) {
-  BuildRace(screen, {.at = {0.5f, 0.64f}, .radius = {800, 900}, .strength = 0.12f}, AddKartTrack, kDriverProfile);
+  BuildRace(screen, {.at = {0.5f, 0.64f}, .radius = {800, 900}, .strength = 0.12f}, AddKartTrack,
+            kDriverProfile);
 }
 
 }  // namespace gems

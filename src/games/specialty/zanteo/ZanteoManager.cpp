@@ -12,8 +12,8 @@
 namespace gems {
 namespace {
 
-constexpr float kSpeed = 1080;      // of the ground, in units a second
-constexpr float kSpeedsUp = 0.8f;   // seconds until it has that
+constexpr float kSpeed = 1080;     // of the ground, in units a second
+constexpr float kSpeedsUp = 0.8f;  // seconds until it has that
 constexpr double kBetweenLeaders = 0.5;
 constexpr float kNoseToSaddle = 130;
 constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s, kArrival = 0.6s;
@@ -138,7 +138,9 @@ Task<> ZanteoManager::StartRace(CancellationToken stopped) {
 }
 
 Task<> ZanteoManager::ShowPhotoFinish(bool isWin, CancellationToken stopped) {
-  FeedbackManager::Provider().Feed(photoFinishSound, {.volume = HeardAt(0.5f)}).Feed(HapticPreset::MediumImpact);
+  FeedbackManager::Provider()
+      .Feed(photoFinishSound, {.volume = HeardAt(0.5f)})
+      .Feed(HapticPreset::MediumImpact);
   Tween::Fade(flash, 0, 0.25s, Ease::OutQuad).From(0.5f);
   // What is lost is cold.
   for (int i = 0; i < std::ssize(riders); ++i) {

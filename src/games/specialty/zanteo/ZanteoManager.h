@@ -28,7 +28,7 @@ class ZanteoManager : public BaseMachine {
   float nearness = 0;     // by how much the nearest lane looks larger than the farthest, as a share
   std::vector<Ref<Rider>> riders;
 
-  Ref<Node> startLine, finishLine;  // each in the middle of its parent when the race begins and ends
+  Ref<Node> startLine, finishLine;     // each in the middle of its parent when the race begins and ends
   std::vector<Ref<Node>> startPlaces;  // on the ground, one for each runner; may be missing
   std::vector<Ref<Node>> laneLights;   // below those whom the player has backed; may be missing, too
   std::vector<Ref<PassingMarks>> raceTrack;

@@ -27,7 +27,8 @@ std::vector<float> DrawOdds(const ZanteoModel& model) {
       const auto drawn = random.Whole<int64_t>(kind.MinHorseNumber, int64_t{kind.MaxHorseNumber} + 1);
       const int64_t count = std::min<int64_t>(drawn, model.MaxHorseCount - std::ssize(odds));
       if (count == 0) break;  // and the first kind is asked again
-      for (int64_t i = 0; i < count; ++i) odds.push_back(WithOneDecimal(random.Between(kind.MinOdd(), kind.MaxOdd())));
+      for (int64_t i = 0; i < count; ++i)
+        odds.push_back(WithOneDecimal(random.Between(kind.MinOdd(), kind.MaxOdd())));
     }
   }
   EnumerableUtils::Shuffle(odds);
@@ -37,7 +38,9 @@ std::vector<float> DrawOdds(const ZanteoModel& model) {
 // Parts of all sizes, none of them negative. What one has more, the next has less: nobody stops for long.
 std::vector<float> DivideFloatRandomly(float number, int count) {
   Random& random = Random::Default();
-  const auto sumOf = [](const std::vector<float>& parts) { return std::accumulate(parts.begin(), parts.end(), 0.0f); };
+  const auto sumOf = [](const std::vector<float>& parts) {
+    return std::accumulate(parts.begin(), parts.end(), 0.0f);
+  };
   const float equal = number / static_cast<float>(count);
   float carry = 0;
   std::vector<float> parts;
@@ -65,7 +68,8 @@ void ZanteoModel::Validate() {
   Require(IsWithin(MaxHorseCount, 1, kMostHorses), "an impossible number of runners");
   Require(IsWithin(SingleSampleSize, 1, 10'000), "an impossible number of samples");
   Require(IsWithin(NumberOfRunPathParts, 1, 10'000), "an impossible number of parts of the way");
-  Require(IsWithin(RaceTime, 1, 600'000) && IsWithin(RaceTimeOffset, 0, 60'000), "an impossible time for a race");
+  Require(IsWithin(RaceTime, 1, 600'000) && IsWithin(RaceTimeOffset, 0, 60'000),
+          "an impossible time for a race");
   if (!(SlowerHorseRunningDistance >= 0 && SlowerHorseRunningDistance < 1)) SlowerHorseRunningDistance = 0.7f;
 }
 

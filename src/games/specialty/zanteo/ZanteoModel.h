@@ -43,7 +43,8 @@ struct ZanteoModel {
   std::vector<HorseModel> Horses;
   int MaxHorseCount = 0;
   int SingleSampleSize = 0;
-  int RaceTimeOffset = 0, RaceTime = 0;  // milliseconds; the offset comes before the race and before the next bets
+  int RaceTimeOffset = 0,
+      RaceTime = 0;  // milliseconds; the offset comes before the race and before the next bets
   float SlowerHorseRunningDistance = 0.7f;  // the least that a loser covers of the track
   int NumberOfRunPathParts = 0;
 

@@ -23,7 +23,7 @@ class DiceMachine : public BaseMachine {
   Ref<DiceStone> stone;
   Ref<Text> selectedNumberText, rolledNumberText;
   StateBy<RollResult> rollResultState;
-  Ref<Node> resultBadge;                 // around what the states show
+  Ref<Node> resultBadge;  // around what the states show
   Ref<AmountText> wonText;
   const AudioClip* rollSound = nullptr;  // of each number
   Color underRollColor, overRollColor;   // the foot of the number

@@ -61,7 +61,8 @@ bool HasSicBoOptionWon(const BetsWithOption& option, SicBoBetType type, const Si
 
 int64_t SicBoRewardOf(const BetsWithOption& option, SicBoBetType type, const SicBoDice& dice) {
   int64_t reward = 0;
-  for (const int result : SicBoResultsFor(type, dice)) reward = AddSaturated(reward, option.GetReward(result));
+  for (const int result : SicBoResultsFor(type, dice))
+    reward = AddSaturated(reward, option.GetReward(result));
   return reward;
 }
 
@@ -82,8 +83,8 @@ SicBoOutcomeSampler::SicBoOutcomeSampler(std::vector<DiceChanceItem> items, int 
     _outcomes.push_back(item.Dice());
     weights.push_back(item.WinProbability);
   }
-  _distribution = DistributorCreation::CreateCachedRandomDistribution(weights, kSampleCount,
-                                                                      Format("sicbo_outcomes_{0}", segmentIndex), 1);
+  _distribution = DistributorCreation::CreateCachedRandomDistribution(
+      weights, kSampleCount, Format("sicbo_outcomes_{0}", segmentIndex), 1);
 }
 
 }  // namespace gems

@@ -79,7 +79,8 @@ Task<> SicBoMachine::Roll(const SicBoDice& result, const SicBoSegmentModel& time
   for (size_t i = 0; i < order.size(); ++i) {
     const int earlier = times.GapBetweenDices * static_cast<int>(i);
     const auto die = static_cast<size_t>(order[i]);
-    rolling.push_back(RollDie(dice[die], result[die], std::chrono::milliseconds(std::max(times.RollTime - earlier, 100))));
+    rolling.push_back(
+        RollDie(dice[die], result[die], std::chrono::milliseconds(std::max(times.RollTime - earlier, 100))));
   }
   co_await WhenAll(std::move(rolling));
   FeedbackManager::Provider().Stop(rollSound);
@@ -132,9 +133,10 @@ SicBoMachine& AddSicBoTray(Node& parent, const Place& place) {
   } kDice[] = {{{-146, 118}, 5, 14}, {{146, 106}, 1, -24}, {{-4, -98}, 6, -9}};
   for (const auto& die : kDice) {
     Node& ground = tray.AddChild("Ground", Place::Center(die.at + Vec2{6, -92}, {}));
-    machine.dice.push_back({.shadow = AddBody(ground, "Shadow", Place::Center({}, {330, 210}), 0, [](const Mood& mood) {
-                              return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
-                            })});
+    machine.dice.push_back(
+        {.shadow = AddBody(ground, "Shadow", Place::Center({}, {330, 210}), 0, [](const Mood& mood) {
+           return Panel::Layers{{.kind = Panel::Glow, .fill = mood.abyss.WithAlpha(0.9f)}};
+         })});
   }
   for (size_t i = 0; i < machine.dice.size(); ++i) {
     Node& place = tray.AddChild("Die", Place::Center(kDice[i].at, {}));

@@ -8,8 +8,9 @@
 namespace gems {
 namespace {
 
-constexpr std::string_view kTypeNames[] = {"one",        "two",        "three", "four", "five", "six", "alldifferent",
-                                           "anydouble", "anytriple", "small", "big",  "odd",  "even"};
+constexpr std::string_view kTypeNames[] = {"one", "two",          "three",     "four",      "five",
+                                           "six", "alldifferent", "anydouble", "anytriple", "small",
+                                           "big", "odd",          "even"};
 
 }  // namespace
 
@@ -35,11 +36,13 @@ void DiceChanceItem::Validate() const {
 
 void SicBoSegmentModel::Validate() {
   constexpr int kLongestMs = 60'000;
-  if (RollTime < 1 || std::max(RollTime, GapBetweenDices) > kLongestMs || GapBetweenDices < 0) throw std::runtime_error("an impossible time for a roll");
+  if (RollTime < 1 || std::max(RollTime, GapBetweenDices) > kLongestMs || GapBetweenDices < 0)
+    throw std::runtime_error("an impossible time for a roll");
   FreeBetCount = std::clamp(FreeBetCount, 0, 6);
   float sum = 0;
   for (const gems::DiceChanceItem& item : DiceChanceItems) sum += item.WinProbability;
-  if (!DiceChanceItems.empty() && !(sum >= 0.9999f)) throw std::runtime_error("outcomes that don't add up to 1");
+  if (!DiceChanceItems.empty() && !(sum >= 0.9999f))
+    throw std::runtime_error("outcomes that don't add up to 1");
 }
 
 float SicBoSegmentModel::GetMultiplier(SicBoBetType type) const {

@@ -15,11 +15,11 @@ constexpr Seconds kApproach = 0.25s;
 struct Closeness {
   float panelY, tableY, tableScale;
 };
-constexpr Closeness kBetting{0, 0, ThimbleMenu::kTableAway}, kOffering{-100, -60, 1}, kPicking{-320, -190, 1.15f};
+constexpr Closeness kBetting{0, 0, ThimbleMenu::kTableAway}, kOffering{-100, -60, 1},
+    kPicking{-320, -190, 1.15f};
 
 std::string BallsAndMultiplier(const ThimbleRiskModel& risk) {
-  return Format("{0} {1}  {2:F1}x", risk.ItemCount, Localized("THIMBLES.BALL"),
-                risk.Multipliers.front());
+  return Format("{0} {1}  {2:F1}x", risk.ItemCount, Localized("THIMBLES.BALL"), risk.Multipliers.front());
 }
 
 void Fade(const Ref<CanvasGroup>& group, bool isShown) {

@@ -50,7 +50,7 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
   void OnRewardedFeatureEarned(const RewardedFeatureEarnedEvent& earned);
 
   bool _isTableUsed = false;  // the cups of the last round still stand there
-  int _pickCount = 0;  // that are left of those from a video
+  int _pickCount = 0;         // that are left of those from a video
 };
 
 }  // namespace gems
