@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
@@ -44,14 +46,38 @@ TEST_F(StoreTest, KeepsValuesOfEachKind) {
   EXPECT_FALSE(store.Has("gems"));
 }
 
-// As on a full disk or in a folder without the right to write.
-TEST_F(StoreTest, WhereNothingCanBeWrittenItKeepsEverythingInMemory) {
+TEST_F(StoreTest, WithoutAFolderItKeepsEverythingInMemory) {
   std::filesystem::create_directories(folder);
   std::ofstream(folder + "/file") << "no folder";
   Store store(folder + "/file", "plinko");
   store.SetInteger("gems", 5);
   store.CommitFrame();
   EXPECT_EQ(store.GetInteger("gems"), 5);
+}
+
+// Root may write everywhere, so the test goes on as somebody else.
+class ReadOnly {
+ public:
+  explicit ReadOnly(std::string folder) : _folder(std::move(folder)) {
+    chmod(_folder.c_str(), 0555);
+    if (_user == 0) EXPECT_EQ(seteuid(65534), 0);
+  }
+  ~ReadOnly() {
+    EXPECT_EQ(seteuid(_user), 0);
+    chmod(_folder.c_str(), 0755);
+  }
+
+ private:
+  const std::string _folder;
+  const uid_t _user = geteuid();
+};
+
+TEST_F(StoreTest, AFolderThatCannotBeWrittenKeepsNobodyOut) {
+  Store(folder, "old").SetInteger("gems", 1000);
+  std::ofstream(folder + "/damaged.db") << std::string(5000, 'x');
+  const ReadOnly readOnly(folder);
+  for (const char* name : {"new", "damaged"}) EXPECT_FALSE(Store(folder, name).Has("gems")) << name;
+  EXPECT_EQ(Store(folder, "old").GetInteger("gems"), 1000);
 }
 
 // The child adds to two keys in every frame and reports each frame that it was told is on disk. Killed
