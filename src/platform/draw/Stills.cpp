@@ -8,9 +8,9 @@
 namespace gems {
 namespace {
 
-// Frames. Many things move for a moment and stop. What stands and then changes after all, such as a slow
-// light or a clock, will do so again, and has to stand for longer.
-constexpr int8_t kSteady = 8, kStands = 4, kDoubtful = -60;
+// Frames. Many things move for a moment and stop. What stands for a short while and then changes after all,
+// such as a slow light, will do so again, and has to stand for longer.
+constexpr int8_t kSteady = 8, kStands = 4, kStoodLong = 30, kDoubtful = -60;
 constexpr size_t kLooking = 8;            // tiles
 constexpr float kWorthKeeping = 0.3f;     // times that a tile is painted less
 constexpr float kPaintedPerFrame = 0.3f;  // of the surface: keeping everything at once would hold up a frame
@@ -135,19 +135,25 @@ void Stills::Decide() {
 void Stills::CountSteady(Tile& tile) {
   const std::vector<uint64_t>&now = tile.looks, &before = tile.before;
   if (now == before && tile.steady.size() == now.size()) {
-    for (int8_t& frames : tile.steady) frames = std::min<int8_t>(frames + 1, kSteady);
+    for (int8_t& frames : tile.steady) frames = std::min<int8_t>(frames + 1, kStoodLong);
     return;
   }
   std::vector<int8_t> steady(now.size());
   if (tile.steady.size() == before.size()) {
     const auto isSame = [&](size_t i, size_t old) {
       if (now[i] != before[old]) return false;
-      steady[i] = std::min<int8_t>(tile.steady[old] + 1, kSteady);
+      steady[i] = std::min<int8_t>(tile.steady[old] + 1, kStoodLong);
       return true;
     };
     if (now.size() == before.size()) {
-      for (size_t i = 0; i < now.size(); ++i)
-        if (!isSame(i, i)) steady[i] = tile.steady[i] >= 0 && tile.steady[i] < kStands ? 0 : kDoubtful;
+      for (size_t i = 0; i < now.size(); ++i) {
+        if (isSame(i, i)) continue;
+        // One that is lifted in front of others only changes their order.
+        const auto moved = std::ranges::find(before, now[i]);
+        if (moved != before.end() && isSame(i, size_t(moved - before.begin()))) continue;
+        const int8_t stood = tile.steady[i];
+        steady[i] = (stood >= 0 && stood < kStands) || stood == kStoodLong ? 0 : kDoubtful;
+      }
     } else {
       // Something has come or gone, which leaves what is behind and in front of it as it was.
       const size_t shorter = std::min(now.size(), before.size());
