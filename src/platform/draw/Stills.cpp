@@ -37,11 +37,7 @@ void Stills::Begin(int width, int height, bool canKeep) {
 }
 
 void Stills::Forget() {
-  for (Tile& tile : _tiles) {
-    tile.kept.clear();
-    tile.steady.clear();
-    tile.before.clear();
-  }
+  for (Tile& tile : _tiles) tile.kept.clear();
 }
 
 Stills::Tiles Stills::Around(const Rect& bounds) const {
