@@ -103,12 +103,14 @@ bool Painter::Work::Covers(const Painter& painter, const Gradient& color) {
          std::ranges::all_of(color.stops(), [](const Gradient::Stop& stop) { return stop.color.a >= 1; });
 }
 
-// Two rectangles that lie crosswise inside its round corners, without the soft pixel of its edge.
+// Two rectangles that lie crosswise inside its round corners, and one that touches them, which is all that a
+// circle has. Without the soft pixel of its edge.
 void Painter::Work::HideBehindBox(const Painter& painter, const Rect& rect, float radius) {
   const Affine toPixels = ToPixels(painter);
   if (toPixels.b != 0 || toPixels.c != 0) return;
   StartClip(painter);
-  for (const Vec2 edge : {Vec2{radius, 0}, Vec2{0, radius}}) {
+  const float touching = radius * (1 - std::sqrt(0.5f));
+  for (const Vec2 edge : {Vec2{radius, 0}, Vec2{0, radius}, Vec2{touching, touching}}) {
     const Vec2 a = toPixels * (rect.min + edge), b = toPixels * (rect.max - edge);
     batch.Hide(
         {{std::min(a.x, b.x) + 1, std::min(a.y, b.y) + 1}, {std::max(a.x, b.x) - 1, std::max(a.y, b.y) - 1}});
