@@ -47,9 +47,11 @@ Node& AddPaper(Node& card) {
   return paper;
 }
 
+const Color kCut = Color::Hex(0xA99F92);  // the side of a card
+
 Node& AddBack(Node& card) {
   Node& back = card.AddChild("Back", Stretch{});
-  back.Add<Panel>(kRadius, Panel::Layers{{.fill = Color::Hex(0xA99F92), .shift = {0, -4}}}).touchable = false;
+  back.Add<Panel>(kRadius, Panel::Layers{{.fill = kCut, .shift = {0, -4}}}).touchable = false;
   Layer(back, At(0, 0, PlayingCard::kSize.x, PlayingCard::kSize.y), "art/cards/card-back");
   return back;
 }
@@ -160,9 +162,15 @@ Dealer& AddDealer(Node& table, const Place& deck, float width, float degrees, vo
   pile.SetScale(width / PlayingCard::kSize.x);
   pile.SetRotation(degrees);
   AddShadow(pile);
-  for (int below = kCards - 1; below >= 0; --below) {
-    AddBack(pile).SetAnchoredY(-kThickness * static_cast<float>(below));
+  // Of the others, only the edge is seen below the one on top.
+  for (int below = kCards - 1; below > 0; --below) {
+    Node& edge = pile.AddChild("Edge", Stretch{});
+    edge.Add<Panel>(kRadius, Panel::Layers{{.kind = Panel::Rim, .fill = kCut, .shift = {0, -4}, .width = 11},
+                                           {.kind = Panel::Rim, .fill = Color::Hex(0xDDD6C6), .width = 11}})
+        .touchable = false;
+    edge.SetAnchoredY(-kThickness * static_cast<float>(below));
   }
+  AddBack(pile);
 
   auto& dealer = table.Add<Dealer>();
   dealer.deckPlace = table.AddChild("DeckPlace", place);
