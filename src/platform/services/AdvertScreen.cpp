@@ -71,7 +71,9 @@ void AdvertBanner::Open() {
   strip.Add<Panel>().color = AdvertSdk::Get().banners.background();
   banner.strip = strip;
   Node& face = strip.AddChild("AdvertBanner", Stretch{32, 12, 32, 8});
-  face.Add<Panel>(40, PhoneLook::Card());
+  Panel::Layers card = PhoneLook::Card();
+  card.erase(card.begin());  // its shadow, which nobody sees at the dark edge of the screen
+  face.Add<Panel>(40, card);
   face.Add<Button>().onClick.Add(banner, [] { AdvertSdk::Get().banners.Tap(); });
   Image& picture = face.AddChild("Lantern", Place::Left({36, 0}, {90, 100})).Add<Image>("art/lantern");
   picture.preserveAspect = true;
