@@ -34,7 +34,7 @@ Rect Painter::Work::OnWholePixels(const Painter& painter, const Rect& rect) cons
 }
 
 void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Shape& shape,
-                              const Atlas::Place& place, float scale, const Gradient& color, bool hollow) {
+                              const Atlas::Place& place, float scale, const Gradient& color, float reach) {
   Start(painter, place.page);
   const float unit = shape.step / scale;  // canvas units per pixel of the picture
   const float margin = float(shape.margin);
@@ -43,9 +43,9 @@ void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Sh
   // Cuts are counted in pixels of the picture from the upper left corner. The last pixel of the quarter
   // stands for all that is further in, and the other half is a mirror image.
   struct Cuts {
-    float at[4 + Gradient::kMaxStops];
+    float at[5 + Gradient::kMaxStops];
     int count = 0;
-    float length, inner;
+    float length, inner, hole;
     void Add(float cut) {
       int i = count++;
       for (; i > 0 && at[i - 1] > cut; --i) at[i] = at[i - 1];
@@ -54,17 +54,21 @@ void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Sh
     // Never beyond the surrounding pixel, not by a rounding either: the renderer drops everything that it was
     // given with a place outside the texture, and this picture may lie at its edge.
     float InPicture(float cut) const { return std::max(std::min({cut, length - cut, inner}), -1.0f); }
-    bool IsInner(int i) const { return at[i] >= inner && at[i + 1] <= length - inner; }
+    bool IsInHole(int i) const { return at[i] >= hole && at[i + 1] <= length - hole; }
   };
   const auto cutsFor = [&](float length, int pixels) {
     Cuts cuts;
     cuts.length = length / unit + 2 * margin;
-    cuts.inner = float(pixels) - 0.5f;
+    cuts.inner = cuts.hole = float(pixels) - 0.5f;
     cuts.Add(-1);
-    if (cuts.length > 2 * cuts.inner)
+    if (cuts.length > 2 * cuts.inner) {
       cuts.Add(cuts.inner), cuts.Add(cuts.length - cuts.inner);
-    else
+    } else {
+      constexpr float kLarge = 100;  // worth more triangles
       cuts.Add(cuts.length / 2);
+      if (reach > 0 && cuts.length > kLarge)
+        cuts.hole = reach, cuts.Add(reach), cuts.Add(cuts.length - reach);
+    }
     cuts.Add(cuts.length + 1);
     return cuts;
   };
@@ -85,7 +89,7 @@ void Painter::Work::Symmetric(const Painter& painter, const Rect& rect, const Sh
     const SDL_Color below = colorAt(row + 1);
     const float top = rows.at[row], bottom = rows.at[row + 1];
     for (int column = 0; column + 1 < columns.count && bottom > top; ++column) {
-      if (hollow && rows.IsInner(row) && columns.IsInner(column)) continue;
+      if (reach > 0 && rows.IsInHole(row) && columns.IsInHole(column)) continue;
       const float left = columns.at[column], right = columns.at[column + 1];
       Quad(toPixels,
            {{corner.x + left * unit, corner.y - bottom * unit},
@@ -128,7 +132,7 @@ void Painter::Box(const Rect& wanted, float radius, const Gradient& color) {
   const int key = Key(radius * scale);
   const auto [shape, place] = work.FindShape({Work::ShapeKind::Box, key},
                                              [&](Work::Shape&) { return BoxCorner(float(key) / kFineness); });
-  work.Symmetric(*this, rect, *shape, *place, scale, color, false);
+  work.Symmetric(*this, rect, *shape, *place, scale, color);
 }
 
 void Painter::Rim(const Rect& wanted, float radius, float width, const Gradient& color) {
@@ -141,7 +145,9 @@ void Painter::Rim(const Rect& wanted, float radius, float width, const Gradient&
   const auto [shape, place] = work.FindShape({Work::ShapeKind::Rim, key, widthKey}, [&](Work::Shape&) {
     return RimCorner(float(key) / kFineness, float(widthKey) / kFineness);
   });
-  work.Symmetric(*this, rect, *shape, *place, scale, color, true);
+  // From the edge to a rectangle that touches the inner side of its corners.
+  const float inside = std::max(radius - width, 0.0f) * (1 - std::sqrt(0.5f));
+  work.Symmetric(*this, rect, *shape, *place, scale, color, (width + inside) * scale + 1);
 }
 
 void Painter::Soft(const Rect& rect, float radius, float blur, const Gradient& color) {
@@ -161,7 +167,7 @@ void Painter::Soft(const Rect& rect, float radius, float blur, const Gradient& c
         made.step = corner.step, made.margin = corner.margin;
         return std::move(corner.pixels);
       });
-  work.Symmetric(*this, rect, *shape, *place, scale, color, false);
+  work.Symmetric(*this, rect, *shape, *place, scale, color);
 }
 
 void Painter::Glow(const Rect& rect, const Corners& color) {

@@ -82,9 +82,9 @@ struct Painter::Work {
     return {&shape, place};
   }
   // Draws a symmetrical shape from its upper left quarter, with a row of corners at every colour of the
-  // gradient.
+  // gradient. A hollow one has nothing in the rectangle that is `reach` pixels from its edges.
   void Symmetric(const Painter& painter, const Rect& rect, const Shape& shape, const Atlas::Place& place,
-                 float scale, const Gradient& color, bool hollow);
+                 float scale, const Gradient& color, float reach = 0);
   // Whether nothing shines through what is drawn in this colour.
   static bool Covers(const Painter& painter, const Gradient& color);
   void HideBehindBox(const Painter& painter, const Rect& rect, float radius);
