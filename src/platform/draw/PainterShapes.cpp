@@ -235,23 +235,20 @@ void Painter::Line(std::span<const Vec2> all, float width, Color from, Color to,
   }
   if (!closed) cap(pixel(count - 1), direction(count - 2), across(direction(count - 2)), 1, false);
 
-  for (size_t i = 1; i < work.strip.size(); ++i) {
-    const Work::Strip* ends[] = {&work.strip[i - 1], &work.strip[i]};
-    Batch::Vertex vertices[2][4];
-    for (int end = 0; end < 2; ++end) {
-      const Work::Strip& s = *ends[end];
-      const Color color = Mix(from, to, s.along) * tint;
-      const SDL_Color full = work.batch.Pack(color, additive),
-                      none = work.batch.Pack(color.WithAlpha(0), additive);
-      const float inside = std::max(s.half - 0.5f, 0.0f), outside = s.half + 0.5f;
-      const float offsets[] = {-outside, -inside, inside, outside};
-      for (int k = 0; k < 4; ++k) {
-        const Vec2 at = s.at + s.across * offsets[k];
-        vertices[end][k] = {{at.x, at.y}, k == 1 || k == 2 ? full : none, {Atlas::kWhite, Atlas::kWhite}};
-      }
+  Batch::Vertex last[4], next[4];
+  for (const Work::Strip& s : work.strip) {
+    const Color color = Mix(from, to, s.along) * tint;
+    const SDL_Color full = work.batch.Pack(color, additive),
+                    none = work.batch.Pack(color.WithAlpha(0), additive);
+    const float inside = std::max(s.half - 0.5f, 0.0f), outside = s.half + 0.5f;
+    const float offsets[] = {-outside, -inside, inside, outside};
+    for (int k = 0; k < 4; ++k) {
+      const Vec2 at = s.at + s.across * offsets[k];
+      next[k] = {{at.x, at.y}, k == 1 || k == 2 ? full : none, {Atlas::kWhite, Atlas::kWhite}};
     }
-    for (int k = 0; k < 3; ++k)
-      work.batch.Quad({vertices[0][k], vertices[0][k + 1], vertices[1][k + 1], vertices[1][k]});
+    if (&s != &work.strip.front())
+      for (int k = 0; k < 3; ++k) work.batch.Quad({last[k], last[k + 1], next[k + 1], next[k]});
+    std::ranges::copy(next, last);
   }
 }
 
