@@ -346,8 +346,16 @@ void Painter::Mesh(const Sprite& sprite, std::span<const MeshPoint> points, std:
       uv = {Lerp(place->left, place->right, point.uv.x), Lerp(place->bottom, place->top, point.uv.y)};
     return Batch::Vertex{Point(toPixels * point.at), work.batch.Pack(point.color * tint, additive), uv};
   };
-  for (size_t i = 0; i + 2 < indices.size(); i += 3)
-    work.batch.Triangle(vertex(indices[i]), vertex(indices[i + 1]), vertex(indices[i + 2]));
+  for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+    const Batch::Vertex a = vertex(indices[i]), b = vertex(indices[i + 1]), c = vertex(indices[i + 2]);
+    // Two that share a side cost no more than one.
+    if (i + 5 < indices.size() && indices[i + 3] == indices[i] && indices[i + 4] == indices[i + 2]) {
+      work.batch.Quad({a, b, c, vertex(indices[i + 5])});
+      i += 3;
+    } else {
+      work.batch.Triangle(a, b, c);
+    }
+  }
 }
 
 void Painter::Texture(const PixelTexture& texture, const Rect& rect, const Corners& color, const Rect& uv) {

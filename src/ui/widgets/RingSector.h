@@ -23,8 +23,14 @@ class RingSector : public Graphic {
   float Reach() const override { return _shape.outerRadius; }
 
  private:
+  struct EdgePoint {
+    Vec2 at, normal;
+  };
+  float Inset() const { return _shape.gap + _shape.corner / 2; }
+  std::vector<EdgePoint> Arc(float radius, float outwards) const;
+
   Shape _shape;
-  std::vector<Vec2> _outline;  // clockwise along the outer edge, and back along the inner one
+  std::vector<EdgePoint> _outer, _inner;
 };
 
 }  // namespace gems
