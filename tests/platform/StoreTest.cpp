@@ -55,17 +55,21 @@ TEST_F(StoreTest, WithoutAFolderItKeepsEverythingInMemory) {
   EXPECT_EQ(store.GetInteger("gems"), 5);
 }
 
-// Root may write everywhere, so the test goes on as somebody else.
+// The folder can be read, but not written to. Root may write everywhere, so the test goes on as somebody
+// else, where the machine knows one.
 class ReadOnly {
  public:
-  explicit ReadOnly(std::string folder) : _folder(std::move(folder)) {
-    chmod(_folder.c_str(), 0555);
-    if (_user == 0) EXPECT_EQ(seteuid(65534), 0);
+  explicit ReadOnly(const std::string& folder) : _folder(folder) {
+    for (const auto& file : std::filesystem::directory_iterator(folder)) chmod(file.path().c_str(), 0644);
+    chmod(folder.c_str(), 0555);
+    isInForce = _user != 0 || seteuid(65534) == 0;
   }
   ~ReadOnly() {
     EXPECT_EQ(seteuid(_user), 0);
     chmod(_folder.c_str(), 0755);
   }
+
+  bool isInForce;
 
  private:
   const std::string _folder;
@@ -76,6 +80,7 @@ TEST_F(StoreTest, AFolderThatCannotBeWrittenKeepsNobodyOut) {
   Store(folder, "old").SetInteger("gems", 1000);
   std::ofstream(folder + "/damaged.db") << std::string(5000, 'x');
   const ReadOnly readOnly(folder);
+  if (!readOnly.isInForce) GTEST_SKIP() << "only root is known here";
   for (const char* name : {"new", "damaged"}) EXPECT_FALSE(Store(folder, name).Has("gems")) << name;
   EXPECT_EQ(Store(folder, "old").GetInteger("gems"), 1000);
 }
