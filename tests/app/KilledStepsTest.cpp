@@ -22,8 +22,8 @@ struct KilledStepsTest : PlayedApp {
 // Whoever loses his phone in the middle of a round gets what he could have taken at that moment: no more, and
 // only once.
 TEST_F(KilledStepsTest, WhatARoundWasWorthIsPaidAtTheNextStart) {
-  using Moves =
-      std::vector<std::pair<const char*, double>>;  // what is tapped, and how long the player waits then
+  // What is tapped, and how long the player waits then.
+  using Moves = std::vector<std::pair<const char*, double>>;
   const std::initializer_list<float> kSword{1.09f, 1.23f, 1.4f, 1.6f, 1.81f},
       kTower{1.03f, 1.1f, 1.19f, 1.28f}, kTosses{1.92f, 3.84f, 7.68f, 15.36f, 30.72f};
   const struct {

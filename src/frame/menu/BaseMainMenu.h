@@ -174,8 +174,8 @@ class BaseMainMenu : public BaseMenu {
   int _round = 0;                 // counts the plays that were accepted
   std::optional<int64_t> _stake;  // until the result is handed over
   OpenStakes::Id _keptReward = OpenStakes::Id::None;
-  std::optional<bool>
-      _waitingPlay;  // pressed while the machine was not ready, until it begins: whether it is free
+  // Pressed while the machine was not ready, until it begins: whether it is free.
+  std::optional<bool> _waitingPlay;
   std::vector<Ref<CanvasGroup>> _blockPanelsWhilePlaying;
 };
 

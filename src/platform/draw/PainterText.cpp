@@ -7,8 +7,8 @@ namespace gems {
 namespace {
 
 constexpr float kFineness = 8;  // outlines and blurs are told apart in eighths of a pixel
-constexpr float kSmall =
-    48;  // letters below this size in pixels keep their distances to a quarter of a pixel
+// Letters below this size in pixels keep their distances to a quarter of a pixel.
+constexpr float kSmall = 48;
 constexpr size_t kManyLetters = 20000;
 
 Color Unpack(uint32_t rgba) { return Color::Hex(rgba >> 8, float(rgba & 255) / 255); }

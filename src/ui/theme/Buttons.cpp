@@ -11,8 +11,8 @@ using Kind = ButtonLook::Kind;
 
 constexpr float kHaloPressed = 1.5f;  // times as bright
 constexpr float kSmallestTarget = 110;
-constexpr double kOpening =
-    0.05;  // seconds: by then a screen that opens has said which of its buttons are locked
+// Seconds: by then a screen that opens has said which of its buttons are locked.
+constexpr double kOpening = 0.05;
 
 struct Dressing {
   Panel::Layers ground, body, pressed;

@@ -23,8 +23,8 @@ std::vector<RingSector::EdgePoint> RingSector::Arc(float radius, float outwards)
     const float share = Clamp01(static_cast<float>(i) / static_cast<float>(pieces));
     const float angle = Lerp(_shape.startAngle + trimmed, _shape.endAngle - trimmed, share) * kDegToRad;
     const Vec2 away{std::sin(angle), std::cos(angle)}, along{std::cos(angle), -std::sin(angle)};
-    const int turned =
-        i < 0 ? i : std::max(i - pieces, 0);  // steps around a corner, to the side of the sector
+    // Steps around a corner, to the side of the sector.
+    const int turned = i < 0 ? i : std::max(i - pieces, 0);
     const float turn = static_cast<float>(turned) / kCornerSteps * kPi / 2;
     arc.push_back({away * radius, away * (outwards * std::cos(turn)) + along * std::sin(turn)});
   }

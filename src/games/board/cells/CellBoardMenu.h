@@ -30,8 +30,8 @@ class CellBoardMenuOf : public CellGameMenuOf<Model, Segment, MachineType> {
  private:
   void Celebrate() {
     light->Flare();
-    this->ControlGroup().payoutButton->interactable =
-        true;  // stays lit until the reward comes; nothing is taken twice
+    // Stays lit until the reward comes; nothing is taken twice.
+    this->ControlGroup().payoutButton->interactable = true;
   }
 };
 

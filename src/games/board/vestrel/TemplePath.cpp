@@ -181,8 +181,8 @@ void TemplePath::Light(std::optional<int> lane) {
 
 TemplePath& AddTemplePath(Node& scene) {
   constexpr float kTiles = 18, kHalfLane = 0.47f;
-  constexpr float kBehind =
-      1 + TempleWay::kHen / (TempleWay::kHorizon - TempleWay::kHen);  // down to the panel
+  // Down to the panel.
+  constexpr float kBehind = 1 + TempleWay::kHen / (TempleWay::kHorizon - TempleWay::kHen);
   Node& node = scene.AddChild("Path", Place::Bottom({}, {TempleWay::kSize.x, TempleWay::kHorizon}));
   auto& path = node.Add<TemplePath>();
   const Vec2 size = node.Size();

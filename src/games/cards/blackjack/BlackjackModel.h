@@ -27,8 +27,8 @@ struct BlackjackPlayerProfile {
 
 struct BlackjackRoundModel {
   float Probability = 0;  // all of a board add up to 1
-  std::vector<BlackjackPlayerProfile>
-      Profiles;  // of the dealer, then of each player; the last one serves the rest
+  // Of the dealer, then of each player; the last one serves the rest.
+  std::vector<BlackjackPlayerProfile> Profiles;
 
   template <typename Fields>
   void Visit(Fields& f) {

@@ -16,8 +16,8 @@ Curve FlightBoardModel::Climb() const {
 }
 
 void FlightBoardModel::Validate() const {
-  constexpr int64_t kLongestMs =
-      600'000;  // some rounds last to the end, also after the player has cashed out
+  // Some rounds last to the end, also after the player has cashed out.
+  constexpr int64_t kLongestMs = 600'000;
   if (FlightData.empty()) throw std::runtime_error("a board without flights");
   if (MaxMultiplier <= StartMultiplier()) throw std::runtime_error("a board on which nothing can climb");
   if (MaxFlightDurationMs <= 0) throw std::runtime_error("flights that take no time");
