@@ -68,6 +68,7 @@ TEST_F(OrmiskTest, WhoLetsTheLineRunOutLosesTheStakeOnce) {
   seat.Tap("Play");
   EXPECT_FALSE(menu->Play(false));
   seat.Wait(6.3);
+  EXPECT_THROW(seat.Tap("art/i-settings"), SeatError) << "the line would fall unseen";
   EXPECT_TRUE(menu->machine->IsChartRunning());
   seat.Wait(0.2);
   EXPECT_FALSE(menu->machine->IsChartRunning());

@@ -355,6 +355,16 @@ TEST_F(ScratchTest, ACardThatIsThrownAwayMakesRoomForAnother) {
   EXPECT_FALSE(Card().swipeCard->IsLeaving()) << "it is bought";
 }
 
+TEST_F(ScratchTest, TheAmountsFillTheCardInEveryWindow) {
+  Open("scratch");
+  for (const int height : {2400, 1920}) {
+    seat.Resize(1080, height);
+    seat.Wait(0.1);
+    const GridLayout& amounts = *Card().gridLayoutGroup;
+    EXPECT_FLOAT_EQ(2 * amounts.cellSize.y + amounts.spacing.y, amounts.node().Height()) << height;
+  }
+}
+
 TEST_F(ScratchTest, WithoutGemsTheFoilStays) {
   Open("scratch");
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 990}}});

@@ -86,10 +86,10 @@ std::string Segment(int from, const char* weights, const char* steps) {
 }
 constexpr auto kAllBlue = "[0, 0, 1]";
 
-// The ladder is another one after the third spin.
+// The ladder is another one after the third spin. A ring that now stands where it would pay at once slides back.
 TEST_F(TwistTest, ANewSegmentKeepsTheRingsAndTheirCollect) {
   OpenWith(Segment(0, kAllBlue, R"([{"value": 2}, {"value": 2}, {"value": 2}, {"value": 2}])") + ", " +
-           Segment(3, kAllBlue, R"([{"value": 5}, {"value": 5}, {"value": 5}, {"value": 5}])"));
+           Segment(3, kAllBlue, R"([{"value": 5}, {"value": 5}, {"type": 1, "value": 50}])"));
   for (const int64_t worth : {40, 40, 100}) {
     ASSERT_TRUE(Menu().Play(false));
     seat.Wait(3.5);
@@ -97,7 +97,11 @@ TEST_F(TwistTest, ANewSegmentKeepsTheRingsAndTheirCollect) {
     EXPECT_EQ(Menu().CurrentBet(), 20);
     EXPECT_EQ(Menu().ControlGroup().payoutState(), TwistGameControlGroup::PayoutButtonState::OnlyAll);
   }
-  EXPECT_EQ(Menu().machine->rings().ring(0).stepIndex(), 3);
+  EXPECT_EQ(Menu().machine->rings().ring(0).stepIndex(), 1);
+  const int64_t before = Gems();
+  Kill();
+  Open("twist");
+  EXPECT_EQ(Gems(), before + 100);
 }
 
 TEST_F(TwistTest, AnInstantRewardIsPaidAtOnceAndOnce) {

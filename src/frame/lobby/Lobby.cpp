@@ -218,6 +218,12 @@ Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
   return offer;
 }
 
+void KeepInRound(BaseMainMenu& menu) {
+  const Lobby& lobby = *menu.Get<Lobby>();
+  for (const auto& button : {lobby.storeButton, lobby.settingsButton})
+    menu.blockedPanelsWhilePlaying.emplace_back(button->node().Add<CanvasGroup>());
+}
+
 void AddFreePlay(BaseMainMenu& menu) {
   Node& offer = AddToLobbyColumn(menu, "FreePlay");
   offer.SetSize(kOfferButtonSize);

@@ -40,6 +40,8 @@ Lobby& AddLobby(BaseMainMenu& menu,
                 BestScorePanel::BestScoreType bestScore = BestScorePanel::BestScoreType::Number);
 // A button in the column, below those that are there: for what only one game offers.
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name);
+// For games that don't wait for who looks elsewhere: store and settings stay closed in a round.
+void KeepInRound(BaseMainMenu& menu);
 // Rounds that videos pay for, in the column.
 void AddFreePlay(BaseMainMenu& menu);
 // For games that need the place in a round: then only so many buttons are left. Comes after the panel.

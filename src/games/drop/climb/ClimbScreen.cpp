@@ -41,12 +41,7 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
   AddButtonState(panel, ButtonState::FlyAway, lost);
   menu.controlGroups = {panel};
-
-  // A climb doesn't wait for who looks elsewhere.
-  const Lobby& lobby = *menu.Get<Lobby>();
-  for (const auto& button : {lobby.storeButton, lobby.settingsButton}) {
-    menu.blockedPanelsWhilePlaying.emplace_back(button->node().Add<CanvasGroup>());
-  }
+  KeepInRound(menu);
   return panel;
 }
 

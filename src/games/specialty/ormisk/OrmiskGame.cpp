@@ -115,6 +115,7 @@ void BuildOrmisk(Node& screen) {
   menu.machine = AddChart(screen);
   AddSideShade(screen);
   AddLobby(menu);
+  KeepInRound(menu);
   menu.machine->maxMultiplierLabel = AddMaxMultiplier(screen);
   // The bug flies in front of the lobby's buttons, and its plate keeps clear of them.
   menu.machine->pointer =

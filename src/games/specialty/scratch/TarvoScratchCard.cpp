@@ -19,7 +19,7 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
   _draw = std::move(draw);
   const int count = static_cast<int>(_draw.multipliers.size());
   _division = RectTransformUtils::CalculateBestDivision(count);
-  RectTransformUtils::FitCells(*gridLayoutGroup, gridLayoutGroup->node(), _division);
+  FitAmounts();
   _pool.ResetPool();
   _items.clear();
   for (int i = 0; i < count; ++i) _items.emplace_back(_pool.GetObject());
@@ -37,6 +37,10 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
   gridLayoutGroup->node().SetActive(false);  // nobody sees it yet, and the phone would draw it all the same
   warmth->alpha = 0;
   _tracker.InitializeTracker(_division.rows, _division.columns);
+}
+
+void TarvoScratchCard::FitAmounts() {
+  RectTransformUtils::FitCells(*gridLayoutGroup, gridLayoutGroup->node(), _division);
 }
 
 void TarvoScratchCard::ChangeBet(int64_t betAmount) {

@@ -44,8 +44,10 @@ class TarvoScratchCard : public Component {
   void ScratchByHand() { hand->Scratch(_division.rows); }
 
   void OnCreate() override;
+  void OnRectChanged() override { FitAmounts(); }
 
  private:
+  void FitAmounts();
   ProductItem Pays(float multiplier) const;
   void OnPressed();
   void OnRubbed(Vec2 at);

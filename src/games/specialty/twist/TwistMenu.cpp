@@ -126,7 +126,7 @@ Task<> TwistMenu::Spin() {
   const TwistSpin spin = machine->Draw(isBoosted ? Configs()->HyperDriveModel.StepCount : 1);
   _earnedInstantReward = InstantReward(spin);
   // Whoever ends the app now has what the rings will be worth, and what they pay on the way.
-  KeepReward(AddSaturated(Payout(PayoutType::All), _earnedInstantReward));
+  KeepWorth();
 
   co_await EvenIfItFails(machine->ShowReel(spin));
   TryShowTutorial();
@@ -145,6 +145,7 @@ Task<> TwistMenu::Spin() {
     _keepsProgress = true;
     UpdateBoard();
     _keepsProgress = false;
+    KeepWorth();
   }
   ShowWorth();
   RefreshControlGroupState();

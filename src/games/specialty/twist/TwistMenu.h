@@ -73,7 +73,7 @@ class TwistMenu
   int64_t Payout(PayoutType payout);
   void Collect(PayoutType payout);
   void PayInstantReward();
-  void KeepWorth() { KeepReward(Payout(PayoutType::All)); }
+  void KeepWorth() { KeepReward(AddSaturated(Payout(PayoutType::All), _earnedInstantReward)); }
   void ShowWorth();
   bool TryShowTutorial();
   bool IsInstantRewardExplained() const;

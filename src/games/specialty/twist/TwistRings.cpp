@@ -8,7 +8,7 @@ namespace gems {
 
 void TwistRing::Configure(const RingModel& model, bool keepsProgress) {
   _model = &model;
-  _stepIndex = keepsProgress ? std::min(_stepIndex, StepCount()) : 0;
+  MoveTo(keepsProgress ? _stepIndex : 0);
 }
 
 RingLandings TwistRing::MoveTo(int stepIndex) {

@@ -20,7 +20,7 @@ using RingLandings = std::vector<RingLanding>;
 // A ring has reached so many of its steps.
 class TwistRing {
  public:
-  // Another ladder may be shorter.
+  // Another ladder may be shorter, and pay at once where the ring stands: then it slides back for nothing.
   void Configure(const RingModel& model, bool keepsProgress);
   // With all steps on which it lands on the way: one that pays at once lets it slide back.
   RingLandings MoveTo(int stepIndex);
