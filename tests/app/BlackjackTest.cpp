@@ -72,6 +72,14 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
   }
 }
 
+TEST_F(BlackjackTest, ASecondRiskCanBeChosen) {
+  const std::string risk = R"({"boards": [{"round_models": [{"profiles": [)" + Stacked({10}) + "]}]}]}";
+  SetRemote(
+      {{"game_machine_model", R"({"segments": [{"bets": [100], "risks": [)" + risk + "," + risk + "]}]}"}});
+  Open("blackjack");
+  EXPECT_TRUE(seat.Sees("Risk"));
+}
+
 // Writes down what others hear of a round.
 struct RoundReport : TarvoBehaviour {
   std::string heard;

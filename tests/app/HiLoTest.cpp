@@ -16,11 +16,11 @@ struct HiLoTest : PlayedApp {
                                 Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
     Random::Default().Seed(1);
     ServiceSwitches::Get().remoteValues["hilo_model"] = Json::Parse(
-        R"({"rtp": 1e9, "max_probability": 1, "bets": [20], "segments": [{"boards": [{"card_count": )" +
+        R"({"rtp": 1e9, "max_probability": 1, "skip_type": 1, "bets": [20], "segments": [{"boards": [{"card_count": )" +
         std::to_string(guesses) + R"(, "risks": [{"multiplier_factor": 10000, "skip_count": )" +
         std::to_string(skips) + "}]}]}]}");
     seat.Until("Play", 10);
-    seat.Wait(10);  // until there are adverts
+    seat.Wait(0.5);
     menu = app->engine.scene.Find<HiloMenu>();
   }
   void Play() {
@@ -79,6 +79,7 @@ TEST_F(HiLoTest, AKillLeavesWhatCouldBeTaken) {
 
 TEST_F(HiLoTest, AVideoBringsAnotherCardOnce) {
   OpenHiLo(3, 1);
+  seat.Wait(10);  // until there are adverts
   Play();
   const int card = menu->machine->CurrentCard();
   seat.Tap("Skip card");
@@ -88,6 +89,18 @@ TEST_F(HiLoTest, AVideoBringsAnotherCardOnce) {
   EXPECT_FALSE(seat.Sees("Skip card"));
   Guess();
   EXPECT_EQ(menu->machine->RemainingBetCount(), 2);
+}
+
+// It has not come before the player went on without it.
+TEST_F(HiLoTest, AGuessGivesUpTheVideo) {
+  OpenHiLo(3, 1);
+  Play();
+  seat.Tap("Skip card");
+  Guess();
+  const int card = menu->machine->CurrentCard();
+  seat.Wait(20);
+  EXPECT_EQ(menu->machine->CurrentCard(), card);
+  EXPECT_TRUE(seat.Sees("Skip card"));
 }
 
 // Of the built-in record: the guess that is likelier or not, once or to the end of each board.

@@ -89,6 +89,19 @@ TEST(BonusItems, AreCollectedByTheFirstChipThatTouchesThem) {
   EXPECT_TRUE(ItemsOf(game).Items().empty());
 }
 
+TEST(BonusItems, StillCountWhenTheirFeatureIsSwitchedOff) {
+  PlayedPlinko game;
+  ASSERT_TRUE(PlayUntilItemAppears(game));
+  ServiceSwitches::Get().remoteValues["bonus_model_v2"] = R"({"enabled": false})";
+  RemoteConfigManager::InitializeAsync().Forget();
+  GameConfigs::Instance().ReloadFromRemote().Forget();
+  game.Wait(0.5);
+  ASSERT_FALSE(GameConfigs::Instance()->BonusModel.Enabled);
+  for (int i = 0; i < 5; ++i) Raise(BonusCollectEvent{});
+  game.Wait(10);
+  EXPECT_EQ(game.account->BonusUsage().BarModelIndex, 1);
+}
+
 TEST(BonusItems, VanishWhenTheirTimeIsOver) {
   PlayedPlinko game;
   ASSERT_TRUE(PlayUntilItemAppears(game));

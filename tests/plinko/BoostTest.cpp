@@ -173,23 +173,25 @@ TEST(Jackpot, LowestSlotPaysLikeTheHighestUntilItEndsOrTheBoardChanges) {
   EXPECT_EQ(Pays(game), kLowRisk);
 }
 
-// The shield would go on paying its 1x.
-TEST(Jackpot, TakesTheShieldOffItsSlot) {
-  PlayedPlinko game;
-  game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(2, 2);
-  game.menu->UpdateBoard();
-  game.WaitUntil([&] { return game.machine().IsReadyToUse(); });
-  const std::vector<float> usual = Pays(game);
-  Raise(ShieldEarnedEvent{});
-  game.Wait(4);
-  const std::vector<float> shielded = Pays(game);
-  Raise(JackpotEarnedEvent{});
-  game.Wait(2);
-  const std::vector<float> raised = Pays(game);
-  EXPECT_EQ(std::ranges::count(shielded, usual.front()), 2);
-  EXPECT_EQ(std::ranges::count(raised, usual.front()), 3);
-  game.Wait(30);
-  EXPECT_EQ(Pays(game), usual);
+// The shield would go on paying its 1x, also one that is still flying.
+TEST(Jackpot, StaysWithoutAShield) {
+  for (const double sinceShields : {4.0, 1.0}) {
+    PlayedPlinko game;
+    game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(2, 2);
+    game.menu->UpdateBoard();
+    game.WaitUntil([&] { return game.machine().IsReadyToUse(); });
+    const std::vector<float> usual = Pays(game);
+    Raise(ShieldEarnedEvent{});
+    game.Wait(sinceShields);
+    const std::vector<float> shielded = Pays(game);
+    Raise(JackpotEarnedEvent{});
+    game.Wait(4);
+    const std::vector<float> raised = Pays(game);
+    EXPECT_EQ(std::ranges::count(shielded, usual.front()), 2);
+    EXPECT_EQ(std::ranges::count(raised, usual.front()), 3) << sinceShields;
+    game.Wait(30);
+    EXPECT_EQ(Pays(game), usual);
+  }
 }
 
 }  // namespace

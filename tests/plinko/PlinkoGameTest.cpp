@@ -179,6 +179,7 @@ TEST(SlotDraws, ChangeTheirWeightsWithThePlayCount) {
 
 TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
   const std::string slot = R"({"slot_by_risk": [{"multiplier": 2}]})", three = slot + "," + slot + "," + slot;
+  const std::string twoRisks = R"({"slot_by_risk": [{"multiplier": 2}, {"multiplier": 3}]})";
   const struct {
     const char* what;
     std::string slots, rest;
@@ -195,6 +196,10 @@ TEST(PlinkoModel, RefusesRecordsThatCouldNotBePlayed) {
       {"a slot without colour", three, R"(, "slot_color_thresholds": [[1, 2]])", false},
       {"chips without end", three, R"(, "spawn_count": 1000000)", false},
       {"four bands of colour", three, R"(, "slot_color_thresholds": [[1, 2, 3, 4]])", false},
+      {"a second board with more risks", three,
+       R"(}, {"bets": [10], "chance_items_v2": [)" + twoRisks + "," + twoRisks + "," + slot + "]", true},
+      {"a second board with fewer", twoRisks + "," + twoRisks + "," + twoRisks,
+       R"(}, {"bets": [10], "chance_items_v2": [)" + three + "]", false},
   };
   for (const auto& row : rows) {
     const std::string record =

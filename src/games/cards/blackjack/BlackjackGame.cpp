@@ -162,6 +162,7 @@ void AddPanel(BlackjackMenu& menu) {
   auto& panel = ControlPanel<BlackjackGameControlGroup>(menu.node());
   panel.selectionController->relationship = SelectionRelationship::RiskDependentBoard;
   BetSlider(panel);
+  RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("BLACKJACK.PLAYERS"));
   Node& choices = ChoiceRow(panel);
   choices.Remove(

@@ -67,6 +67,7 @@ BaseStepGameMenu::StepOutcome HiloMenu::DrawStep(int choice) {
 
 Task<> HiloMenu::ShowStep(int choice, StepOutcome outcome) {
   if (choice == kOtherCard) co_return co_await machine->ReplaceCard();
+  ControlGroup().skipButton->Withdraw();
   co_await machine->ShowNextCard();
   if (!outcome.isPassed) co_return co_await ShowLost();
   if (machine->IsRight()) {

@@ -57,13 +57,14 @@ void BonusBar::OnEnable() { Subscribe(&BonusBar::OnBonusCollect); }
 
 void BonusBar::OnDisable() { Unsubscribe(&BonusBar::OnBonusCollect); }
 
-const BonusBarModel& BonusBar::Stage() const {
-  const std::vector<BonusBarModel>& stages = Configs()->BonusModel.BonusBarModels;
-  const auto last = static_cast<int>(std::ssize(stages)) - 1;
-  return stages[static_cast<size_t>(std::clamp(Account().BonusUsage().BarModelIndex, 0, last))];
+// Presents that hang on the board still count when there are no more to come.
+const BonusBarModel& BonusBar::Stage() {
+  if (const auto& stages = Configs()->BonusModel.BonusBarModels; !stages.empty()) _stages = stages;
+  const auto last = static_cast<int>(std::ssize(_stages)) - 1;
+  return _stages[static_cast<size_t>(std::clamp(Account().BonusUsage().BarModelIndex, 0, last))];
 }
 
-float BonusBar::Share() const {
+float BonusBar::Share() {
   return static_cast<float>(Account().BonusUsage().CollectedCount) /
          static_cast<float>(Stage().RequiredCollectCount);
 }
@@ -110,7 +111,7 @@ Task<> BonusBar::GiveRewards() {
 
 void BonusBar::BeginNextStage() {
   BonusUsage usage = Account().BonusUsage();
-  const auto last = static_cast<int>(std::ssize(Configs()->BonusModel.BonusBarModels)) - 1;
+  const auto last = static_cast<int>(std::ssize(_stages)) - 1;
   usage.BarModelIndex = std::clamp(usage.BarModelIndex + 1, 0, last);
   usage.CollectedCount = 0;
   SaveBonusUsage(usage);

@@ -36,9 +36,10 @@ class BonusBar : public TarvoBehaviour {
   void UpdatePreview();
   void Preview(const ProductItem& reward);
 
-  const BonusBarModel& Stage() const;
-  float Share() const;
+  const BonusBarModel& Stage();
+  float Share();
 
+  std::vector<BonusBarModel> _stages;  // the last that there were
   int _waiting = 0;  // collected and not yet counted
   Task<> _counting;
   Tween _previewCycle;

@@ -119,7 +119,7 @@ void BonusItemController::MoveToStageOfPlayCount() {
 // Nothing has appeared in this stage yet: it begins with this play.
 void BonusItemController::OnPlayerDataUpdate(const PlayerDataUpdateRequestEvent& update) {
   if (update.Key != PlayerDataKeys::BonusUsage || !_pointDistribution) return;
-  if (Account().BonusUsage().SpawnedCount == 0) DrawSpawnTargets();
+  if (Configs()->BonusModel.Enabled && Account().BonusUsage().SpawnedCount == 0) DrawSpawnTargets();
 }
 
 // --- The template

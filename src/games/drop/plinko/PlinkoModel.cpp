@@ -29,12 +29,10 @@ std::vector<float> PlinkoBoardModel::ColorThresholds(int riskIndex) const {
 }
 
 // A draw beyond the weights gives the leftmost slot, which is the dearest one.
-void PlinkoBoardModel::Validate() const {
+void PlinkoBoardModel::ValidateFor(size_t risks) const {
   Check(SlotCount() >= 3 && SlotCount() <= SlotController::kMostSlots, "a board needs 3 to 27 slots");
   Check(SpawnCount >= 1 && SpawnCount <= 100, "a play drops 1 to 100 chips");
-  const size_t risks = ChanceItems.front().SlotModels.size();
-  Check(risks > 0, "a slot without risks");
-  for (const ChanceItem& item : ChanceItems) Check(item.SlotModels.size() == risks, "a slot lacks a risk");
+  for (const ChanceItem& item : ChanceItems) Check(item.SlotModels.size() >= risks, "a slot lacks a risk");
 
   bool hasFirstTier = WinPercentages.empty();
   for (const SlotProbability& tier : WinPercentages) {
@@ -60,15 +58,17 @@ void PlinkoBoardModel::Validate() const {
 }
 
 void PlinkoModel::Validate() const {
-  Check(!BoardModels.empty(), "no boards");
+  Check(!BoardModels.empty() && !BoardModels.front().ChanceItems.empty(), "no boards");
   Check(SampleFactor >= 1 && SampleFactor <= 100, "a sample_factor outside 1 to 100");
   Check(SampleSaveThreshold >= 1, "sample_save_threshold begins at 1");
   const size_t risks = BoardModels.front().ChanceItems.front().SlotModels.size();
+  Check(risks > 0, "a slot without risks");
   for (const BetsByRiskSegment& segment : BetsByRiskSegments) {
     Check(segment.BetsByRisk.size() >= risks, "bets are missing for a risk");
   }
   const bool hasBetsForAll = FindSegmentForBalance(BetsByRiskSegments, 0) != nullptr;
   for (const PlinkoBoardModel& board : BoardModels) {
+    board.ValidateFor(risks);
     Check(hasBetsForAll || !board.Bets.empty(), "a board without bets");
     Check(std::ranges::all_of(board.Bets, [](int64_t bet) { return bet > 0; }), "a bet that costs nothing");
   }

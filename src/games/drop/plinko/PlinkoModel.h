@@ -49,7 +49,8 @@ struct PlinkoBoardModel {
     f("win_percentages", WinPercentages);
     f("slot_color_thresholds", SlotColorThresholds);
   }
-  void Validate() const;
+  // The player chooses among as many risks as the first board has.
+  void ValidateFor(size_t risks) const;
 };
 
 struct BetsWithDefaultIndex {

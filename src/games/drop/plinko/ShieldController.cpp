@@ -37,15 +37,12 @@ std::vector<Ref<Slot>> ShieldController::LowSlots() const {
 
 Task<> ShieldController::ActivateShields() {
   co_await BoardStands();
-  const int version = _rowVersion;
-  std::vector<Ref<Slot>> slots = LowSlots();
-  co_await Reveal(slots);
+  co_await Reveal(LowSlots());
   co_await BoardStands();
-  // The player has chosen another board or risk while they flew: now other slots are the low ones.
-  if (version != _rowVersion) slots = LowSlots();
-
+  // Another board, another risk or the jackpot may have made other slots the low ones while they flew.
+  HideFlying();
   Seconds delay = 0s;
-  for (const auto& slot : slots) {
+  for (const auto& slot : LowSlots()) {
     slot->shield->StartCountdown(slot->Index(), Configs()->ShieldModel.DurationMs);
     slot->shield->AnimateMultiplier(delay);
     delay += 0.1s;
@@ -70,13 +67,16 @@ Task<> ShieldController::Reveal(std::vector<Ref<Slot>> slots) {
   co_await WhenAll(std::move(flights));
 }
 
-// Those that still fly don't know yet where to.
 void ShieldController::OnRowChanged() {
-  ++_rowVersion;
+  HideFlying();
+  onChanged();
+}
+
+// They don't know yet where to.
+void ShieldController::HideFlying() {
   for (const auto& slot : machine->slotController->SpawnedSlots()) {
     if (!slot->shield->IsActive()) slot->shield->node().SetActive(false);
   }
-  onChanged();
 }
 
 // --- The template

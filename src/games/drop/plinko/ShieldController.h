@@ -24,12 +24,11 @@ class ShieldController : public BoardBoost {
   void OnEarned(const ShieldEarnedEvent&) { ActivateShields().Forget(); }
   void OnStateChanged(const ShieldStateChangedEvent&) { onChanged(); }
   void OnRowChanged();
+  void HideFlying();
 
   Task<> ActivateShields();
   Task<> Reveal(std::vector<Ref<Slot>> slots);
   std::vector<Ref<Slot>> LowSlots() const;
-
-  int _rowVersion = 0;
 };
 
 // With its offer and the button that leads there.
