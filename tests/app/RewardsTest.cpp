@@ -3,6 +3,8 @@
 #include "app/PlayedApp.h"
 #include "features/endless_chain/EndlessChainItem.h"
 #include "features/wheels/WheelController.h"
+#include "foundation/events/AppEvents.h"
+#include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
 
@@ -10,6 +12,8 @@ namespace gems {
 namespace {
 
 struct RewardsTest : PlayedApp {
+  static constexpr int64_t kHour = 3'600'000, kStart = 1'767'225'600'000;
+
   void SetUp() override {
     PlayedApp::SetUp();
     Open("limbo");
@@ -17,11 +21,12 @@ struct RewardsTest : PlayedApp {
   static AccountViewModel& Player() { return *AppContext::Get().account; }
   static void Set(const char* key, Json value) { Raise(PlayerDataUpdateRequestEvent{key, std::move(value)}); }
 
-  // Instead of the built-in one.
-  void OpenWith(const std::string& key, const std::string& record) {
+  // Instead of the built-in one. Late, it comes in the middle of the game.
+  void OpenWith(const std::string& key, const std::string& record,
+                ConfigTrouble trouble = ConfigTrouble::None) {
     Kill();
-    app = std::make_unique<App>(TarvoApp::Limbo,
-                                Engine::Options{.dataFolder = folder, .utcNowMs = 1'767'225'600'000});
+    app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder, .utcNowMs = kStart});
+    ServiceSwitches::Get().config = trouble;
     ServiceSwitches::Get().remoteValues[key] = Json::Parse(record);
     seat.Until("Play", 10);
     seat.Wait(0.5);
@@ -69,7 +74,6 @@ TEST_F(RewardsTest, AFreeTurnIsNotHadAgainByEndingTheAppOrTouchingTheClock) {
   const int64_t gems = Gems();
   EXPECT_GT(gems, 1000);
   Kill();
-  constexpr int64_t kHour = 3'600'000, kStart = 1'767'225'600'000;
   for (const int64_t start : {kStart, kStart - 24 * 365 * kHour}) {
     Open("limbo", start);
     EXPECT_EQ(Gems(), gems);
@@ -101,6 +105,16 @@ TEST_F(RewardsTest, AVideoNeverOffersLessThanWasWon) {
   EXPECT_EQ(Gems(), 1070);
 }
 
+TEST_F(RewardsTest, TheWheelPaysWhatItShows) {
+  OpenWith("fortune_wheel", R"({"items": [{"reward": {"value": 70000}, "chance": 1}]})", ConfigTrouble::Late);
+  Show(MenuType::FortuneWheel, 30);
+  ASSERT_EQ(GameConfigs::Instance()->FortuneWheel.Items.size(), 1u);
+  seat.Tap("SPIN");
+  seat.Wait(8);
+  seat.Tap("Collect");
+  EXPECT_LT(Gems(), 70'000);
+}
+
 TEST_F(RewardsTest, EachBoughtTurnGoesAllTheWayRound) {
   Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
   Node& screen = Show(MenuType::FortuneWheel);
@@ -119,7 +133,7 @@ TEST_F(RewardsTest, EachBoughtTurnGoesAllTheWayRound) {
   }
 }
 
-// A bought turn stays the player's until there is something to win again.
+// A bought turn stays the player's until there is something to win again, also when no more are sold.
 TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   const auto open = [this](int chance) {
     OpenWith("special_wheel",
@@ -133,6 +147,7 @@ TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   seat.Wait(8);
   EXPECT_TRUE(Player().HasSpecialWheel());
   seat.Tap("SPIN");  // in vain, but not stuck
+  SetRemote({{"iap_products", R"({"products": []})"}});
   open(1);
   seat.Until("Collect", 10);
   seat.Wait(1);
@@ -158,7 +173,48 @@ TEST_F(RewardsTest, ASecondTapOnCollectBuysNoTurn) {
   seat.Until("Buy", 2);
 }
 
+// --- The calendar
+
+// Also for somebody who comes an hour earlier each time.
+TEST_F(RewardsTest, EachDayOfTheCalendarHasItsDay) {
+  int64_t gems = Gems(), plays = 3;
+  for (const int day : {0, 1, 2}) {
+    Kill();
+    Open("limbo", kStart + day * 23 * kHour);
+    const auto isOffered = [&] {
+      GameConfigs::Instance()->AutoLB = {
+          {.Reason = AutoLBReason::DailyReward, .Type = AutoLBReadyType::PlayCount}};
+      Set(PlayerDataKeys::TotalPlayCount, ++plays);
+      Raise(NotificationPermissionResponseEvent{});
+      seat.Wait(3);
+      return MenuManager::Service().CurrentMenu() == MenuType::DailyReward;
+    };
+    ASSERT_TRUE(isOffered()) << day;
+    seat.Tap("Day " + std::to_string(day + 1));
+    seat.Wait(4);
+    seat.Tap("Collect");
+    seat.Wait(3);
+    EXPECT_EQ(Gems(), gems += 100 + 50 * day);
+    EXPECT_FALSE(isOffered()) << day;
+  }
+}
+
 // --- The chain
+
+// From its first step on. Then it rests as long, and begins anew.
+TEST_F(RewardsTest, TheChainIsOpenForADay) {
+  ClaimStep(Show(MenuType::EndlessChain));
+  seat.Wait(1);
+  for (const auto& [hours, open] : {std::pair{23, "1 "}, {25, ""}, {47, ""}, {49, "0 "}}) {
+    Kill();
+    Open("limbo", kStart + hours * kHour);
+    std::string claimable;
+    for (const EndlessChainItem* step : Show(MenuType::EndlessChain).GetAllInChildren<EndlessChainItem>()) {
+      if (step->canvasGroup->interactable) claimable += std::to_string(step->Index()) + " ";
+    }
+    EXPECT_EQ(claimable, open) << hours;
+  }
+}
 
 TEST_F(RewardsTest, AChainThatIsReopenedDuringAClaimIsWholeAndPays) {
   for (const double pause : {0.0, 0.4, 0.9}) {

@@ -13,7 +13,7 @@
 
 namespace gems {
 
-const WheelModel& FortuneWheel::Model() const { return Configs()->FortuneWheel; }
+const WheelModel& FortuneWheel::ConfiguredModel() const { return Configs()->FortuneWheel; }
 
 void FortuneWheel::OnEnable() {
   SlicedWheel::OnEnable();

@@ -16,7 +16,6 @@ class FortuneWheel : public SlicedWheel {
   Ref<Text> countdownText;
 
   WheelType TWheel() const override { return WheelType::Free; }
-  const WheelModel& Model() const override;
 
   void OnSpinButtonClicked() { Spin(); }
   void OnClaimClicked();
@@ -25,6 +24,7 @@ class FortuneWheel : public SlicedWheel {
   void OnDisable() override;
 
  protected:
+  const WheelModel& ConfiguredModel() const override;
   void OnReady() override { CheckCooldown(); }
   void OnSpinStarted() override;
 

@@ -16,6 +16,7 @@ void SlicedWheel::OnEnable() {
 void SlicedWheel::Initialize() {
   uiStates.Set(SpinState::Start);
   winLight->SetActive(false);
+  _model = &ConfiguredModel();
   UpdateSpinButton(SpinButtonState::Loading);
   StartRoutine(BuildSlices());
 }
@@ -28,6 +29,7 @@ Routine SlicedWheel::BuildSlices() {
 }
 
 void SlicedWheel::Prepare() {
+  if (!_model) _model = &ConfiguredModel();
   while (AddMissingSlice()) {
   }
 }
@@ -146,7 +148,7 @@ void SlicedWheel::OnInfoButtonClicked() {
 
   ChanceInfoPanel::Args args;
   for (const auto& item : items) {
-    const float percent = static_cast<float>(std::max(0, item.Chance)) / total * 100;
+    const float percent = static_cast<float>(std::max(0, item.Chance)) / std::max(total, 1.0f) * 100;
     auto& rows = args.ChancesByAmount;
     // Slices that pay the same are one chance.
     if (!rows.empty() && rows.back().first == item.Reward.Value) {

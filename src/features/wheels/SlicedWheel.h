@@ -31,7 +31,8 @@ class SlicedWheel : public BaseWheel {
   Ref<WheelSpinSfx> wheelSpinSfx;
   Ref<Node> winLight;  // from the moment at which the wheel has stopped
 
-  virtual const WheelModel& Model() const = 0;
+  // What its slices show. A turn pays that, also when the configuration has changed meanwhile.
+  const WheelModel& Model() const { return *_model; }
   bool IsSpinning() const { return uiStates.state() == SpinState::Running; }
   // False while it still turns.
   bool Spin();
@@ -44,6 +45,7 @@ class SlicedWheel : public BaseWheel {
  protected:
   // Back to the beginning, with as many slices as there are rewards.
   void Initialize();
+  virtual const WheelModel& ConfiguredModel() const = 0;
   // The slices are there; the wheel decides what its button offers.
   virtual void OnReady() = 0;
   virtual void OnSpinStarted();
@@ -65,6 +67,7 @@ class SlicedWheel : public BaseWheel {
   void ShowResult();
   Routine SwitchToComplete();
 
+  const WheelModel* _model = nullptr;
   std::vector<Ref<WheelSlice>> _slices;
   std::vector<SlicePaint> _paints;
   std::optional<FortuneWheelItemModel> _response;

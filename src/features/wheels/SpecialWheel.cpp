@@ -10,7 +10,7 @@
 
 namespace gems {
 
-const WheelModel& SpecialWheel::Model() const { return Configs()->SpecialWheel; }
+const WheelModel& SpecialWheel::ConfiguredModel() const { return Configs()->SpecialWheel; }
 
 void SpecialWheel::OnEnable() {
   SlicedWheel::OnEnable();

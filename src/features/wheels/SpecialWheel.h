@@ -14,7 +14,6 @@ class SpecialWheel : public SlicedWheel {
   Ref<Text> priceText;
 
   WheelType TWheel() const override { return WheelType::Special; }
-  const WheelModel& Model() const override;
 
   void OnPurchaseButtonClicked();
 
@@ -22,6 +21,7 @@ class SpecialWheel : public SlicedWheel {
   void OnDisable() override;
 
  protected:
+  const WheelModel& ConfiguredModel() const override;
   void OnReady() override;
 
  private:

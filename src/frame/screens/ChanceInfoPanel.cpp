@@ -9,6 +9,7 @@
 #include "platform/canvas/Layout.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 
@@ -63,7 +64,8 @@ void BuildChanceInfoPanel(Node& panel) {
   auto& chances = panel.Add<ChanceInfoPanel>();
   panel.SetPlace(Stretch{});
   Node& card = Popup(panel);
-  panel.Get<Canvas>()->order = 1;  // also above the tabs and the close button of the wheels
+  card.Add<FitsRoom>().margin = 172;  // a wheel may have many slices, and adverts stand below
+  panel.Get<Canvas>()->order = 1;     // also above the tabs and the close button of the wheels
   AddHeader(card, "FORTUNE_WHEEL.CHANCES", Type::CardTitle.Left());
   CloseButton(card, Spots::CardCorner).onClick.Add(chances, &ChanceInfoPanel::HideButtonClicked);
 

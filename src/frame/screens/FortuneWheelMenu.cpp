@@ -36,9 +36,10 @@ void FortuneWheelMenu::OnBeforeHide() {
 
 bool FortuneWheelMenu::IsFreeAvailable() const { return Account().FortuneWheelRemainingTimeMs() <= 0; }
 
-// Until the app store has told what it sells, the wheel counts as sold.
+// Until the app store has told what it sells, the wheel counts as sold. A turn that was paid for stays.
 bool FortuneWheelMenu::IsSpecialAvailable() const {
   if (Configs()->SpecialWheel.Items.empty()) return false;
+  if (Account().HasSpecialWheel()) return true;
   const auto products = Configs()->ProductList.GetProductsByPlace(ProductPlaces::special_wheel);
   if (products.empty()) return false;
   const PurchaseService& store = PurchaseService::Get();

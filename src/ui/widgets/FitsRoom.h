@@ -11,9 +11,10 @@ namespace gems {
 class FitsRoom : public Component {
  public:
   float largest = 1;
+  float margin = 0;  // to be left free above and below
 
   void OnLateUpdate() override {
-    const Vec2 room = node().parent()->Size() / node().Size();
+    const Vec2 room = (node().parent()->Size() - Vec2{0, 2 * margin}) / node().Size();
     node().SetScale(std::min({largest, room.x, room.y}));
   }
 };
