@@ -45,6 +45,9 @@ void DailyRewardItem::Setup(const DailyRewardDayModel& day, int index, DailyRewa
 
 void DailyRewardItem::OnClaimButtonClick() {
   if (itemStates.state() != DailyRewardState::Current || std::exchange(_rewardCollected, true)) return;
+  itemStates.Set(DailyRewardState::Unlocked);
+  lockRect->SetActive(false);  // who is quick doesn't wait until it has broken
+  Tween::PunchScale(node(), 0.08f, 0.3s);
   Raise(DailyRewardClaimedEvent{*this});
   // From here on the day counts as claimed, so the reward is noted in the same frame.
   MenuManager::Navigate(
@@ -130,6 +133,7 @@ void BuildDayCard(Node& node) {
   Text &value = Label(node, Place::Bottom({0, 14}, {260, 76}), "", Type::Row.Sized(62)),
        &claim = AddClaim(node, Place::Bottom({0, 12}, {264, 84}), 62);
   item.valueTexts = {value, claim};
+  item.hintPlace = node.AddChild("Hint", Place::Bottom({106, 54}, {}));
 
   // What is over steps back behind the sign that it is.
   Node& past = AddBody(node, "Past", Place::Center({}, {300, 340}), 52,
@@ -154,6 +158,7 @@ void BuildLastDayCard(Node& node) {
        &claim = AddClaim(node, Place::BottomRight({-40, 40}, {474, 130}), 100);
   item.valueTexts = {value, claim};
   item.lockRect = AddLock(node, 72);
+  item.hintPlace = node;
 
   using State = DailyRewardState;
   item.itemStates.Add(State::Unlocked, {value.node()});

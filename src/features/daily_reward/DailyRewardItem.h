@@ -25,6 +25,7 @@ class DailyRewardItem : public TarvoBehaviour {
   Ref<Button> claimButton;
   Ref<CanvasGroup> group;
   Ref<Node> lockRect;
+  Ref<Node> hintPlace;  // where a hand may point without covering the amount or the next card
   StateBy<DailyRewardState> itemStates;
 
   void Setup(const DailyRewardDayModel& day, int index, DailyRewardState state);

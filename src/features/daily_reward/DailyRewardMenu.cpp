@@ -24,7 +24,7 @@ class ClaimAssist : public IClickAssistProvider {
  public:
   Ref<Node> GetHintTarget() const override {
     for (const DailyRewardItem* card : node().GetAllInChildren<DailyRewardItem>()) {
-      if (card->itemStates.state() == DailyRewardState::Current) return card->node();
+      if (card->itemStates.state() == DailyRewardState::Current) return card->hintPlace;
     }
     return nullptr;
   }

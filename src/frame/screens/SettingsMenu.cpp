@@ -37,13 +37,13 @@ void SettingsMenu::RedirectWithConfigKey(std::string_view key) {
 
 namespace {
 
-// The toy in a switch: it lies in light while it is on, and does once what it stands for.
+// The toy in a switch: it wakes up in the light and does what it stands for, or drops off to sleep in the dark.
 class Toy : public Component {
  public:
   enum Signal { Throbs, Trembles };
 
   Signal signal = Throbs;
-  Ref<Node> on;
+  Ref<Node> on, off;
   Ref<Panel> well;
   Ref<Text> label;
   Ref<Toggle> knob;
@@ -51,13 +51,20 @@ class Toy : public Component {
   void Show(bool isOn) {
     knob->SetQuietly(isOn);
     SetTone(*label, isOn ? Tone::Ink : Tone::Dim);
-    well->color.a = isOn ? 1 : 0;
-    if (!isOn || !onAir()) return;
+    CompleteTweens(well);
     CompleteTweens(on);
-    if (signal == Throbs) {
-      Tween::PunchScale(on, 0.08f, 0.24s, {.vibrato = 3});
+    const float rim = isOn ? 1 : 0;
+    if (!onAir()) {
+      well->color.a = rim;
+      return;
+    }
+    Tween::Fade(well, rim, 0.22s);
+    if (!isOn) {
+      Tween::Scale(off, 1, 0.35s, Ease::OutBounce).From(1.12f);
+    } else if (signal == Throbs) {
+      Tween::PunchScale(on, 0.16f, 0.6s, {.vibrato = 5});
     } else {
-      Tween::PunchRotation(on, 6, 0.24s, {.vibrato = 6});
+      Tween::PunchRotation(on, 14, 0.6s, {.vibrato = 16});
     }
   }
 };
@@ -71,7 +78,7 @@ SwipeToggle& AddToySwitch(Node& parent, const Place& place, const std::string& a
   toy.well = Dress(well.AddChild("Lit", Stretch{}), 48, Bodies::LitWell);
 
   const Place picture = Place::Top({0, -24}, {240, 231});
-  toggle.offObject = Picture(well, picture, art + "-off").node();
+  toggle.offObject = toy.off = Picture(well, picture, art + "-off").node();
   toggle.onObject = well.AddChild("On", Stretch{});
   Glow(*toggle.onObject, Place::Top({0, 30}, {400, 340}), Warm::Deep.WithAlpha(0.7f));
   toy.on = Picture(*toggle.onObject, picture, art + "-on").node();
