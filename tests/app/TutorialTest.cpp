@@ -79,6 +79,17 @@ TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
   EXPECT_FALSE(SeesHand());
 }
 
+TEST_F(TutorialTest, NoHandHurriesWhoeverHasJustTouchedTheWords) {
+  OpenAsNewcomer();
+  seat.Wait(3.3);
+  seat.Tap("Background");
+  seat.Tap("CloseTutorial");
+  seat.Wait(3);
+  EXPECT_FALSE(SeesHand());
+  seat.Wait(3);
+  EXPECT_TRUE(SeesHand());
+}
+
 TEST_F(TutorialTest, NewcomersAreToldToPlayOnce) {
   OpenAsNewcomer();
   seat.Wait(8);
@@ -174,17 +185,17 @@ TEST_F(TutorialTest, NoChoiceIsShownThatABoostBlocks) {
   EXPECT_FALSE(seat.Sees("Choose your risk: more risk, bigger wins"));
 }
 
-// What isn't due yet, or waits for nonsense, leaves the turn to the next one.
+// What isn't due yet, or waits for nonsense, leaves the turn to the next one. How to play can't wait.
 TEST_F(TutorialTest, PlayCountsAreReadWithCare) {
   for (const char* count : {"null", R"("soon")", R"("5")", "5"}) {
     SCOPED_TRACE(count);
     std::ofstream(folder + "/remote.json") << R"({"tutorials": {"tutorials_data": [
         {"tutorial_type": "BoardSelection", "enabled": true, "properties": {"play_count": )"
                                            << count << R"(}},
-        {"tutorial_type": "RiskSelection", "enabled": true}]}})";
+        {"tutorial_type": "Play", "enabled": true, "properties": {"play_count": 9}}]}})";
     Open("plinko");
     seat.Wait(2);
-    EXPECT_TRUE(seat.Sees("Choose your risk: more risk, bigger wins"));
+    EXPECT_TRUE(seat.Sees(kWelcome));
     app.reset();
   }
 }

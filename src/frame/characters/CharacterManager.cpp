@@ -72,7 +72,8 @@ void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
   TooltipManager::ShowTooltip({.Message = Localized("POLLARN.CHARACTER_SELECTION_TOOLTIP"),
                                .Target = tooltipParent,
                                .Placement = Tooltip::Placement::Bottom,
-                               .ShowTime = 4s});
+                               .ShowTime = 4s,
+                               .Size = {270, 130}});  // beside what the game says
 }
 
 // --- The hens

@@ -132,7 +132,7 @@ class LeaderboardButton : public TarvoBehaviour {
                                  .Target = tooltipParent,
                                  .Placement = Tooltip::Placement::TopRight,
                                  .ShowTime = 4s,
-                                 .Offset = -6,  // between balance and game
+                                 .Offset = 6,  // between balance and game
                                  .Size = {230, 56},
                                  .EndsWithTouch = true});
   }

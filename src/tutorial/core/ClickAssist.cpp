@@ -25,6 +25,10 @@ void ClickAssist::End() {
   _provider = nullptr;
 }
 
+void ClickAssist::Postpone() {
+  if (_provider && !_target) Begin(*_provider);
+}
+
 Routine ClickAssist::Remind() {
   Seconds delay = _provider->inactivityDelay;
   while (true) {

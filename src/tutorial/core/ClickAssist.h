@@ -15,6 +15,8 @@ class ClickAssist : public TarvoBehaviour {
   // One at a time: the one before is forgotten.
   void Begin(IClickAssistProvider& provider);
   void End();
+  // The wait begins anew, unless the hand is there already.
+  void Postpone();
 
   void OnEnable() override;
   void OnDisable() override;

@@ -55,7 +55,12 @@ bool TutorialController::IsPlayable(const TutorialData& data) const {
          HasPlayedEnough(data);
 }
 
+// Only what is optional waits for a number of plays; what explains the game comes with it.
 bool TutorialController::HasPlayedEnough(const TutorialData& data) const {
+  using enum gems::TutorialType;
+  constexpr gems::TutorialType kOptional[] = {BoardSelection, RiskSelection, PartialCollect, Collect,
+                                              FreePlay};
+  if (std::ranges::find(kOptional, data.TutorialType) == std::end(kOptional)) return true;
   const auto needed = data.Properties.find("play_count");
   if (needed == data.Properties.end()) return true;
   if (const auto count = WholeNumber(needed->second)) return Account().TotalPlayCount() >= *count;
@@ -103,6 +108,7 @@ void TutorialController::OnUpdate() {
 void TutorialController::OnBackgroundClicked() {
   stage.talk->FinishWriting();
   stage.caption->FinishWriting();
+  clickAssist->Postpone();  // whoever has just read something needs time to act
 }
 
 void TutorialController::OnCloseClicked() {

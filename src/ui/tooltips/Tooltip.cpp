@@ -1,5 +1,7 @@
 #include "ui/tooltips/Tooltip.h"
 
+#include <algorithm>
+
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/touch/TouchInput.h"
 #include "platform/tasks/Waits.h"
@@ -59,7 +61,9 @@ void Tooltip::SetBox(const Args& args) {
   boxRect->SetLocalPosition(GetOffsetForPlacement(placement, args));
 
   const auto& [direction, arrowAngle] = SideOf(placement);
-  const float inset = arrow->Height() * 0.1f;
+  const float scale = std::min(1.0f, boxRect->Height() / 110);  // a low bubble can't hide a broad root
+  const float inset = arrow->Height() * 0.1f * scale;
+  arrow->SetScale(scale);
   arrow->SetAnchoredPosition(direction * (Vec2{inset, inset} - boxRect->Size() / 2));
   arrow->SetRotation(arrowAngle);
 }
