@@ -1,8 +1,7 @@
 #include <algorithm>
-#include <numeric>
 
+#include "app/CellOdds.h"
 #include "app/PlayedApp.h"
-#include "games/board/cells/RevealDraws.h"
 #include "games/board/ferunt/FeruntMenu.h"
 #include "shell/config/GameConfigs.h"
 
@@ -83,12 +82,25 @@ TEST_F(FeruntTest, TheOpenRowStaysInSight) {
   const Node& view = menu->machine->scrollView->viewport();
   for (int row = 1; row <= 12; ++row) {
     const Ref<Cell> window = menu->machine->PlayableCells().front();
+    EXPECT_EQ(window->cellState.state(), Cell::State::Hidden) << "row " << row << " looks closed";
     EXPECT_TRUE(view.LocalRect().Contains(window->node().RectIn(view).center())) << "row " << row;
     window->button->onClick();
     seat.Wait(1);
   }
   Close("Collect");
   EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
+TEST_F(FeruntTest, TheTowerFollowsTheSizeOfTheWindow) {
+  OpenTower(Record("[0, 1]", R"("finish_show_chance": 0)", {.rows = 6}));
+  const GridLayout& rows = *menu->machine->grid;
+  const float height = rows.cellSize.y;
+  seat.Resize(1080, 2400);
+  seat.Wait(0.1);
+  EXPECT_GT(rows.cellSize.y, height);
+  seat.Resize(1080, 1920);
+  seat.Wait(0.1);
+  EXPECT_EQ(rows.cellSize.y, height) << "the roof is behind the top bar";
 }
 
 TEST_F(FeruntTest, AKillSavesNobodyFromABomb) {
@@ -120,6 +132,7 @@ TEST_F(FeruntTest, AVideoSavesTheClimb) {
   Close("Watch a video");
   seat.Wait(5);
   EXPECT_EQ(menu->machine->GemReveals(), 0);
+  for (const auto& window : menu->machine->PlayableCells()) EXPECT_EQ(window->CellResult(), Result::Gem);
   seat.Tap("Cell#8");
   seat.Wait(1.5);
   seat.Tap("Take 30");
@@ -170,28 +183,11 @@ TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
     for (const FeruntRiskModel& risk : tower.Risks) {
       SCOPED_TRACE(testing::Message()
                    << risk.MineCountByRow << " bombs in each of " << tower.RowCount << " rows");
-      const auto& [multipliers, chances] = risk.ChanceModel;
-      ASSERT_EQ(std::ssize(multipliers), tower.RowCount);
-      ASSERT_EQ(std::ssize(chances), tower.RowCount + 1);
-      for (size_t stop = 1; stop < chances.size(); ++stop) {
-        const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
-        const double paidBack = chance * multipliers[stop - 1];
-        EXPECT_LT(paidBack, 0.9601) << stop << " rows";
-        EXPECT_GT(paidBack, 0.9545) << stop << " rows";
-      }
+      ASSERT_EQ(std::ssize(risk.ChanceModel.Multipliers), tower.RowCount);
+      ASSERT_EQ(std::ssize(risk.ChanceModel.WinProbabilities), tower.RowCount + 1);
+      ExpectPaidBack(0.957, risk.ChanceModel, tower.ColumnCount - risk.MineCountByRow,
+                     tower.RowCount * tower.ColumnCount, model.DistributionSampleCount, model.Bets.back());
       EXPECT_LT(BestPlay(tower, risk, model.FinishShowChance), 1.5) << "videos print gems";
-
-      RevealDraws draws({.probabilities = chances,
-                         .gemCount = tower.ColumnCount - risk.MineCountByRow,
-                         .cellCount = tower.RowCount * tower.ColumnCount,
-                         .sampleCount = model.DistributionSampleCount});
-      constexpr int kClimbs = 100'000;
-      const int64_t stake = model.Bets.back();
-      int64_t paid = 0;
-      for (int i = 0; i < kClimbs; ++i) {
-        if (draws.GetAllowedReveals(0) >= 2) paid += TimesRounded(stake, multipliers[1]);
-      }
-      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kClimbs * stake), 0.958, 0.03);
     }
   }
 }

@@ -1,8 +1,8 @@
 #include <algorithm>
-#include <numeric>
 
+#include "app/CellOdds.h"
 #include "app/PlayedApp.h"
-#include "games/board/cells/RevealDraws.h"
+#include "foundation/events/FeatureEvents.h"
 #include "games/board/mines/MineMenu.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/MenuManager.h"
@@ -56,6 +56,10 @@ TEST_F(MinesTest, ABoardPaysForItsGemsUntilTheBomb) {
   int64_t gems = Gems();
   for (const auto& [cells, won] : {std::pair{1, 30}, {2, 30}, {3, 0}}) {
     Play();
+    const MineGameControlGroup& panel = menu->ControlGroup();
+    EXPECT_LT(panel.mineCountText->node().WorldCorners()[1].y,
+              panel.betController->node().WorldCorners()[0].y)
+        << "counters lie over the bet, since there is nothing to choose";
     Open(cells);
     if (won > 0) {
       Open(1);  // there is nothing more in it
@@ -101,6 +105,13 @@ TEST_F(MinesTest, TheChestOpensBeforeTheBoardGoesOn) {
   MenuManager::Service().GetMenu(MenuType::LuckyChest)->ReturnPreviousMenu();
   Close("Collect");
   EXPECT_EQ(Gems(), gems - 20 + 80);
+
+  Play();
+  Open(2);
+  Tap(3);
+  seat.Wait(1.6);
+  Raise(LuckyChestEvent{});  // the player has opened it while the last keys still flew
+  Close("Collect");
 }
 
 // Whatever lies under the cells by chance, the whole board is shown in the end.
@@ -142,27 +153,10 @@ TEST(MineOddsTest, EveryChoicePaysBackTheSame) {
   for (const MineRiskModel& risk : model.Segments.front().Risks) {
     for (const MineBoard& board : risk.Boards) {
       SCOPED_TRACE(testing::Message() << board.MineCount << " mines on " << risk.CellCount << " cells");
-      const auto& [multipliers, chances] = board.ChanceModel;
-      ASSERT_EQ(std::ssize(chances), risk.CellCount - board.MineCount + 1);
-      for (size_t stop = 1; stop < chances.size(); ++stop) {
-        const double chance = std::accumulate(chances.begin() + static_cast<long>(stop), chances.end(), 0.0);
-        const double paidBack = chance * multipliers[stop - 1];
-        EXPECT_LT(paidBack, 0.9601) << stop << " gems";
-        if (multipliers[stop - 1] < 100) EXPECT_GT(paidBack, 0.9545) << stop << " gems";
-      }
+      ASSERT_EQ(std::ssize(board.ChanceModel.WinProbabilities), risk.CellCount - board.MineCount + 1);
+      ExpectPaidBack(0.957, board.ChanceModel, risk.CellCount - board.MineCount, risk.CellCount,
+                     model.DistributionSampleCount, model.Bets.back());
       EXPECT_LT(BestPlay(board, risk.CellCount, model.FinishShowChance), 1.5) << "videos print gems";
-
-      RevealDraws draws({.probabilities = chances,
-                         .gemCount = risk.CellCount - board.MineCount,
-                         .cellCount = risk.CellCount,
-                         .sampleCount = model.DistributionSampleCount});
-      constexpr int kBoards = 100'000;
-      const int64_t stake = model.Bets.back();
-      int64_t paid = 0;
-      for (int i = 0; i < kBoards; ++i) {
-        if (draws.GetAllowedReveals(0) >= 3) paid += TimesRounded(stake, multipliers[2]);
-      }
-      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * stake), 0.958, 0.02);
     }
   }
 }

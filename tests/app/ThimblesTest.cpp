@@ -1,7 +1,7 @@
 #include <deque>
 
+#include "app/CellOdds.h"
 #include "app/PlayedApp.h"
-#include "games/board/cells/RevealDraws.h"
 #include "games/tables/thimbles/ThimbleMenu.h"
 #include "shell/config/GameConfigs.h"
 
@@ -123,20 +123,9 @@ TEST(ThimbleOddsTest, EveryChoicePaysBackItsShare) {
   for (const ThimbleBoardModel& board : model.Segments.front().Boards) {
     for (const ThimbleRiskModel& risk : board.Risks) {
       SCOPED_TRACE(testing::Message() << risk.ItemCount << " balls under " << board.CellCount << " cups");
-      const double share = expected.front();
+      ExpectPaidBack(expected.front(), risk, risk.ItemCount, board.CellCount, model.DistributionSampleCount,
+                     model.Bets.front());
       expected.pop_front();
-      EXPECT_NEAR(risk.WinProbabilities.at(1) * risk.Multipliers.front(), share, 0.001);
-      RevealDraws draws({.probabilities = risk.WinProbabilities,
-                         .gemCount = risk.ItemCount,
-                         .cellCount = board.CellCount,
-                         .sampleCount = model.DistributionSampleCount});
-      constexpr int kRounds = 50'000;
-      int64_t paid = 0;
-      for (int i = 0; i < kRounds; ++i) {
-        if (draws.GetAllowedReveals(0) > 0)
-          paid += TimesRounded(model.Bets.front(), risk.Multipliers.front());
-      }
-      EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kRounds * model.Bets.front()), share, 0.03);
     }
   }
 }

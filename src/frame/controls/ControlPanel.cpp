@@ -146,6 +146,11 @@ Node& ChoiceRow(GameControlGroup& panel, const Place& place) {
   return row;
 }
 
+void KeepChoiceRoom(GameControlGroup& panel) {
+  Node& row = ChoiceRow(panel);
+  row.Remove(*row.Get<ChoiceRoom>());
+}
+
 namespace {
 
 template <typename Selector>

@@ -44,6 +44,8 @@ CarouselBetController& BetChips(GameControlGroup& panel, const Place& place = Sp
 
 // Where they stand side by side; one alone takes all the width. Needed only when it isn't the usual place.
 Node& ChoiceRow(GameControlGroup& panel, const Place& place = Spots::SecondRow);
+// For games whose round needs the place of the choices: the panel keeps it, also where there are none.
+void KeepChoiceRoom(GameControlGroup& panel);
 
 UnfoldingSelector& RiskPicker(GameControlGroup& panel);
 // For games that call it something else, such as the number of balls.

@@ -31,12 +31,12 @@ void CellMachine::Setup(CellBoard board, DecisionType decision, const Ref<HitCon
                                                            .key = _board.drawsKey,
                                                            .sampleCount = _board.drawsLength});
   _hits = hits;
-  PrepareContainer();
   Generate();
 }
 
 void CellMachine::Generate() {
   SetReadyToUse(false);
+  PrepareContainer();
   _gemReveals = 0;
   ResetAllowedReveals();
   _remainingMineCount = _board.mineCount;

@@ -66,6 +66,7 @@ void AddPanel(DravikMainMenu& menu) {
   BetRow(panel);
   RiskPicker(panel, "art/skill/coin-heads", Localized("DRAVIK.COINS"));
   BoardPicker(panel, "art/skill/i-toss", Localized("DRAVIK.TOSSES"));
+  KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &DravikMainMenu::OnPlayButtonClick);
 

@@ -37,6 +37,10 @@ class FeruntMachine : public CellMachine {
   Task<> ContinueGame(ICell::Result result) override;
   void ConfigureCellInteractable(bool isInteractable) override;
   void OnCreate() override;
+  // A tower that nobody climbs is as high as there is room for.
+  void OnRectChanged() override {
+    if (IsReadyToUse()) Rebuild();
+  }
 
  protected:
   void PrepareContainer() override;

@@ -33,6 +33,7 @@ void AddPanel(MineMenu& menu) {
   // More cells are no more risk than fewer: it shows the size of the board.
   RiskPicker(panel, "art/boards/i-grid", Localized("MINE.SIZE"));
   BoardPicker(panel, "art/mine", Localized("MINE.MINES"));
+  KeepChoiceRoom(panel);
 
   Node& counters = panel.node().AddChild("Counters", Stretch{});
   panel.gemCountText = Counter(counters, Spots::SecondRowLeft, {"art/gem-m"});

@@ -45,7 +45,7 @@ Task<> MineKeyManager::OpenChest() {
   }
   co_await WhenAll(std::move(flights));
   co_await Tween::Rotate(lid, 28, 0.26s, Ease::OutBack).Await(DestroyToken());
-  onKeyCollectCompleted(false);
+  if (node().active()) onKeyCollectCompleted(false);  // the player may have been quicker
 }
 
 Task<> MineKeyManager::Fly(Vec2 from, Ref<Node> to, GemAttractMode way) {

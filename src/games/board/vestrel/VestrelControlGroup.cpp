@@ -1,7 +1,6 @@
 #include "games/board/vestrel/VestrelControlGroup.h"
 
 #include "foundation/util/NumberUtils.h"
-#include "frame/controls/ChoiceRoom.h"
 #include "frame/controls/ControlPanel.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "platform/data/Format.h"
@@ -83,8 +82,7 @@ void AddVestrelPanel(VestrelMenu& menu) {
   auto& panel = ControlPanel<VestrelControlGroup>(menu.node());
   BetRow(panel);
   RiskPicker(panel);
-  ChoiceRow(panel).Remove(
-      *ChoiceRow(panel).Get<ChoiceRoom>());  // the lanes need the whole panel, also with one risk
+  KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
   play.onClick.Add(menu, &VestrelMenu::OnPlayButtonClick);
 

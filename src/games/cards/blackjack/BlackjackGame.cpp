@@ -1,6 +1,5 @@
 #include "games/cards/blackjack/BlackjackGame.h"
 
-#include "frame/controls/ChoiceRoom.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "games/cards/blackjack/BlackjackPlayTutorial.h"
@@ -164,14 +163,13 @@ void AddPanel(BlackjackMenu& menu) {
   BetSlider(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("BLACKJACK.PLAYERS"));
-  Node& choices = ChoiceRow(panel);
-  choices.Remove(
-      *choices.Get<ChoiceRoom>());  // the actions need the whole panel, whatever there is to choose
+  KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
   LookOf(play).label->SetText(Localized("BLACKJACK.DEAL"));
   play.onClick.Add(menu, &BlackjackMenu::OnPlayButtonClick);
   AddActions(menu, panel);
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), choices, play.node()});
+  panel.controlStates.Add(ControlGroupState::Betting,
+                          {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.actions->node()});
   menu.controlGroups = {panel};
 }

@@ -1,7 +1,6 @@
 #include "games/specialty/twist/TwistGame.h"
 
 #include "foundation/events/SkillGameEvents.h"
-#include "frame/controls/ChoiceRoom.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/features/Boosts.h"
 #include "frame/lobby/Lobby.h"
@@ -105,10 +104,8 @@ void AddPanel(TwistMenu& menu) {
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("TWIST.STEPS"));
   PlayButton(panel).onClick.Add(menu, &TwistMenu::OnPlayButtonClick);
+  KeepChoiceRoom(panel);
 
-  // A round needs the place of the choices, also where there are none.
-  Node& choices = ChoiceRow(panel);
-  choices.Remove(*choices.Get<ChoiceRoom>());
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.round = round.Add<CanvasGroup>();
   panel.collectAll = AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
@@ -123,7 +120,7 @@ void AddPanel(TwistMenu& menu) {
   Picture(round, Place::Bottom({160, 390}, {72, 72}), "art/boards/ring-black");
   panel.toll = GemAmount(round, Place::Bottom({350, 396}, {280, 60}), 0, Type::Row.Left());
   panel.toll->before = "−";
-  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), choices});
+  panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
   menu.controlGroups = {panel};
 }

@@ -21,6 +21,7 @@ void AddPanel(ThimbleMenu& menu) {
   // More balls are less risk: it shows how many there are.
   RiskPicker(panel, "art/ball", Localized("THIMBLES.BALLS"));
   BoardPicker(panel, "art/boards/cup", Localized("THIMBLES.CUPS"));
+  KeepChoiceRoom(panel);
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
 
