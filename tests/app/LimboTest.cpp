@@ -66,24 +66,38 @@ TEST_F(LimboTest, WinSurvivesAKillInTheAir) {
   FAIL() << "30 rounds without a win";
 }
 
-// A hundred thousand rounds of the built-in record, without a screen.
-TEST(LimboOddsTest, EveryTargetPaysBackWhatItShould) {
+// The built-in record, without a screen.
+struct LimboOddsTest : testing::Test {
   Engine engine{{}};
-  const auto model = FromJson<LimboModel>(engine.resources.Read("config/limbo/limbo_model.json"));
-  for (const auto& [target, expected, tolerance] : {std::tuple{2.0f, 0.933, 0.009}, {10.0f, 0.970, 0.028}}) {
+  LimboModel model = FromJson<LimboModel>(engine.resources.Read("config/limbo/limbo_model.json"));
+
+  LimboMachine& Machine() {
     Node& node = engine.scene.root().Build("Machine", [](Node& parts) {
       auto& machine = parts.Add<LimboMachine>();
       machine.ball = machine.spring = machine.environment = parts;
     });
     auto& machine = *node.Get<LimboMachine>();
     machine.Setup(model, model.Segments.front(), 2, 2);
+    return machine;
+  }
+};
+
+TEST_F(LimboOddsTest, ATargetThatIsJustReachedWins) {
+  model.Segments.front().ModelsByRisk[2].Boards[2].LimboData = {{1.15f, 1.15f, 1}};
+  LimboMachine& machine = Machine();
+  EXPECT_TRUE(machine.Spin(1.15f).IsWin);
+  EXPECT_FALSE(machine.Spin(1.16f).IsWin);
+}
+
+TEST_F(LimboOddsTest, EveryTargetPaysBackWhatItShould) {
+  LimboMachine& machine = Machine();
+  for (const auto& [target, expected, tolerance] : {std::tuple{2.0f, 0.933, 0.009}, {10.0f, 0.970, 0.028}}) {
     double paid = 0;
     constexpr int kRounds = 100'000;
     for (int round = 0; round < kRounds; ++round) {
       if (machine.Spin(target).IsWin) paid += target;
     }
     EXPECT_NEAR(paid / kRounds, expected, tolerance) << "target " << target;
-    node.Destroy();
   }
 }
 

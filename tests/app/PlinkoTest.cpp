@@ -6,9 +6,13 @@ namespace gems {
 namespace {
 
 struct PlinkoTest : PlayedApp {
+  // At high risk.
   void OpenWithBoard() {
     Open("plinko");
     seat.Wait(2);  // the pegs come one by one
+    auto& menu = *app->engine.scene.Find<PlinkoMainMenu>();
+    menu.ControlGroup().selectionController->ConfigureSelectedIndices(2, 0);
+    menu.ChangeRiskIndex();
   }
   void DropChips(int count) {
     auto& menu = *app->engine.scene.Find<PlinkoMainMenu>();

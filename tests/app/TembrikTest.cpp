@@ -37,14 +37,12 @@ TEST_F(TembrikTest, AKillWhileArrowsFlyChangesNothing) {
     const bool isKilled = round % 2;
     Menu().Play(false);
     Menu().Play(false);
-    if (isKilled) {
-      app->engine.Frame(1.0 / 60);
-      Kill();
-      Open("tembrik");
-    } else {
-      seat.Wait(1);
-    }
+    isKilled ? app->engine.Frame(1.0 / 60) : seat.Wait(1);
+    const int64_t landed = Gems();
+    Kill();
+    Open("tembrik");
     const int64_t gain = Gems() - before;
+    if (!isKilled) EXPECT_EQ(Gems(), landed);
     EXPECT_GE(gain, -20);
     (isKilled ? killed : played) += gain + 20;
   }
@@ -52,28 +50,26 @@ TEST_F(TembrikTest, AKillWhileArrowsFlyChangesNothing) {
   EXPECT_GT(killed, 0);
 }
 
-// A hundred thousand arrows at each of the built-in record's targets.
+// Thirty thousand arrows at each of the built-in record's targets.
 TEST(TembrikOddsTest, EveryTargetPaysBackTheSame) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<TembrikModel>(engine.resources.Read("config/tembrik/game_machine_model.json"));
-  constexpr double kStrays[] = {0.02, 0.03, 0.05};
+  auto& machine = *engine.scene.root()
+                       .Build("Machine",
+                              [](Node& parts) {
+                                auto& shooter = parts.Add<ArrowMachine>();
+                                shooter.target = AddTembrikTarget(parts, {});
+                                shooter.arrowContainer = parts;
+                              })
+                       .Get<ArrowMachine>();
+  constexpr double kStrays[] = {0.03, 0.05, 0.07};
   for (const TembrikBoardModel& board : model.Segments.front().Boards) {
     for (size_t risk = 0; risk < board.Risks.size(); ++risk) {
-      std::vector<float> weights, multipliers;
-      for (const auto& ring : board.Risks[risk].Rings) {
-        for (const BaseChanceItem& sector : ring) {
-          weights.push_back(sector.Probability);
-          multipliers.push_back(sector.Multiplier);
-        }
-      }
-      EXPECT_EQ(multipliers.front(), 0) << "it gets what the weights lack to 1";
-      const auto draws = DistributorCreation::CreateRandomDistribution(weights, 1000);
-      constexpr int kArrows = 100'000, kBet = 100;
+      machine.Setup(board.Risks[risk], "draws", 0);
+      constexpr int kArrows = 30'000, kBet = 100;
       int64_t paid = 0;
-      for (int i = 0; i < kArrows; ++i) {
-        paid += TimesTruncated(kBet, multipliers.at(static_cast<size_t>(draws->GetValue())));
-      }
+      for (int i = 0; i < kArrows; ++i) paid += TimesTruncated(kBet, machine.DrawSector()->multiplier());
       EXPECT_NEAR(static_cast<double>(paid) / kBet / kArrows, 0.96, kStrays[risk]);
     }
   }

@@ -151,6 +151,7 @@ TEST(FreeBalls, CostNothingAlsoWhenTheyHaveToWait) {
     ServiceSwitches::Get().offline = isOffline;
     offer->rewardedVideoButton->VideoCompleted({});
     game->Wait(0.5);
+    EXPECT_GT(game->account->LastFreeBallsUsageTime(), 0) << "they need a rest";
     if (isOffline) {
       EXPECT_FALSE(game->machine().IsRunning);
       Kill(game);

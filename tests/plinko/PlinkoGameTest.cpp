@@ -65,6 +65,20 @@ TEST(PlinkoChips, ArePaidWhenANewBoardTakesThemAway) {
   EXPECT_FALSE(game.menu->IsGameRunning());
 }
 
+TEST(PlinkoChips, FollowTheOddsOfTheirPlay) {
+  PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(R"({"boards": [
+      {"chip_radius": 48, "peg_radius": 28, "bets": [10], "win_percentages": [
+        {"probabilities": [[1, 0, 0]]}, {"min_play_count": 1, "probabilities": [[0, 0, 1]]}],
+       "chance_items_v2": [{"slot_by_risk": [{"multiplier": 2}]}, {"slot_by_risk": [{"multiplier": 1}]},
+                           {"slot_by_risk": [{"multiplier": 5}]}]}]})"));
+  for (const int paid : {20, 50}) {
+    const int64_t before = game.Gems();
+    game.menu->Play(false);
+    game.WaitForChips();
+    EXPECT_EQ(game.Gems(), before - 10 + paid);
+  }
+}
+
 // The chosen one stays if it can, else it is the next lower one.
 TEST(PlinkoBets, FollowTheBalance) {
   PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(R"({"boards": [
