@@ -1,7 +1,6 @@
 #include "ui/effects/SlotVFX.h"
 
 #include "foundation/layout/RectTransformUtils.h"
-#include "platform/canvas/ParticleBurst.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -57,6 +56,7 @@ void SlotVFX::Play() {
   PlaceAs(look);
   look.winObject->SetActive(true);
   for (auto* pieces : look.winObject->GetAllInChildren<ParticleBurst>()) pieces->Burst();
+  if (look.gems) look.gems->Burst();
   Run(look.animation({node(), look.winObject, canvasGroup, displayText}));
 }
 
@@ -103,6 +103,9 @@ void BuildSlotVFX(Node& node) {
   AddWarmth(stars, Place::Center({}, {660, 540}));
   AddHalos(stars, Place::Center({}, {100, 100}), {260, 360, 480});
   AddPieces(stars, Sparks(30, 900));
+  // The stars turn, which what falls doesn't.
+  ParticleBurst& gems = AddGemFountain(behind);
+  gems.node().SetAnchoredPosition({0, 150});
 
   effect.displayText = Label(node, Place::Center({}, node.Size()), "", Type::Value.Outlined(7));
   effect.displayText->style.minSize = 0;
@@ -110,7 +113,7 @@ void BuildSlotVFX(Node& node) {
       {nothing, 46, [](const SlotTextAnimationParams& win) { return DefaultAnimation(win.effect); }},
       {glow, 76, SmallSlotAnimation},
       {ribbon, 84, MediumSlotAnimation},
-      {stars, 130, BigSlotAnimation, 4.5f}};
+      {stars, 130, BigSlotAnimation, 4.5f, gems}};
   for (const auto& look : effect.looks) look.winObject->SetActive(false);
 }
 

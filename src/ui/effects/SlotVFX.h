@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "platform/canvas/ParticleBurst.h"
 #include "platform/canvas/Text.h"
 #include "ui/effects/EffectType.h"
 #include "ui/effects/VFX.h"
@@ -17,6 +18,7 @@ class SlotVFX : public SequenceVFX {
     float textSize;
     Sequence (*animation)(const SlotTextAnimationParams& win);
     float room = 2;  // so many times its width it keeps free around it, for what shines and for a long amount
+    Ref<ParticleBurst> gems = {};  // gush out of it
   };
   Ref<Text> displayText;
   Ref<CanvasGroup> canvasGroup;  // around the win objects

@@ -135,6 +135,22 @@ Node& GemHeap(Node& screen, float edge) {
   return heap;
 }
 
+ParticleBurst& AddGemFountain(Node& win) {
+  return win.AddChild("Fountain", Place::Center({}, {}))
+      .Add<ParticleBurst>(Pieces{
+          .sprite = Sprite::Load("art/gem-m"),
+          .count = 32,
+          .life = {1.1f, 1.5f},
+          .size = {44, 84},
+          .spread = 130,
+          .speed = {600, 1500},
+          .gravity = 2400,
+          .turn = {0, 360},
+          .spin = {-300, 300},
+          .fadeFrom = 0.8f,
+      });
+}
+
 Node& AddSparks(Node& parent, const Place& place) {
   constexpr struct {
     Vec2 at;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/canvas/Panel.h"
+#include "platform/canvas/ParticleBurst.h"
 #include "ui/theme/Theme.h"
 
 namespace gems {
@@ -32,6 +33,8 @@ inline constexpr float kAslant = 6;
 Halos& HeroGem(Node& parent, const Place& place);
 // Gems behind the edge of a sheet that is added after them.
 Node& GemHeap(Node& screen, float edge = 1036);
+// Gems that gush out of a large win.
+ParticleBurst& AddGemFountain(Node& win);
 // Around the hero of a screen.
 Node& AddSparks(Node& parent, const Place& place);
 
