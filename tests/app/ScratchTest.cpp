@@ -211,6 +211,7 @@ TEST_F(ScratchTest, ACardThatIsBareIsOver) {
   for (const int fingers : {1, 2}) {
     for (const int frames : {1, 4, 60}) {
       const int64_t before = Gems(), pays = Pays();
+      EXPECT_FALSE(Card().IsOver()) << "nobody has rubbed it yet";
       RubAll(fingers, frames);
       seat.Wait(4);
       if (pays > 0) CollectWin();

@@ -1,4 +1,5 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/SkillGameEvents.h"
 #include "games/specialty/twist/TwistMenu.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
@@ -102,6 +103,16 @@ TEST_F(TwistTest, ANewSegmentKeepsTheRingsAndTheirCollect) {
   Kill();
   Open("twist");
   EXPECT_EQ(Gems(), before + 100);
+}
+
+TEST_F(TwistTest, TheHyperDriveEnds) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 2}, {"value": 3}, {"value": 4}, {"value": 5}])"));
+  Raise(HyperDriveEarnedEvent{.PlayCount = 1});
+  for (const int64_t worth : {40, 60}) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(3.5);
+    EXPECT_EQ(Worth(), worth);
+  }
 }
 
 TEST_F(TwistTest, AnInstantRewardIsPaidAtOnceAndOnce) {

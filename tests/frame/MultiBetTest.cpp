@@ -3,6 +3,7 @@
 #include "frame/GameMenuTest.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/menu/BaseMultiBetMenu.h"
+#include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 
 namespace gems {
@@ -75,7 +76,9 @@ void BuildTable(Node& screen) {
 
 struct MultiBet : GameMenuTest<TableMenu, TableModel> {
   MultiBet()
-      : GameMenuTest(BuildTable, R"({"bets": [10, 50], "segments": [{}], "reclaim_multiplier": 0.5})") {}
+      : GameMenuTest(
+            BuildTable,
+            R"({"bets": [10, 50], "segments": [{}], "rewarded_multiplier": 2, "reclaim_multiplier": 0.5})") {}
 
   void Bet(std::initializer_list<int> options) {
     for (const int option : options) menu->betButtons[static_cast<size_t>(option)]->OnClicked();
@@ -90,7 +93,7 @@ struct MultiBet : GameMenuTest<TableMenu, TableModel> {
 
 TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
   int64_t gems = 1000;
-  for (const auto& [result, reward] : {std::pair{0, 59}, {1, 20}, {2, 0}}) {
+  for (const auto& [result, reward, withVideo] : {std::tuple{0, 59, 118}, {1, 20, 40}, {2, 0, 20}}) {
     Bet({0, 0, 1, 0});
     gems -= 40;
     EXPECT_EQ(Gems(), gems);
@@ -98,6 +101,7 @@ TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
     Play();
     Bet({1});  // too late
     Wait(3);
+    EXPECT_EQ(Opened<ResultMenu>().descriptionText->text(), Format("Get {0} with a video", withVideo));
     CloseResult(reward > 0);
     Wait(1);
     gems += reward;
@@ -115,6 +119,11 @@ TEST_F(MultiBet, UnplayedChipsComeBack) {
       {"undo",
        [this] {
          for (int i = 0; i < 5; ++i) Undo();
+       }},
+      {"undo, then a kill",
+       [this] {
+         for (int i = 0; i < 4; ++i) Undo();
+         KillAndRestart();
        }},
       {"a round that fails", [this] { menu->isBroken = true, Play(), Wait(1), menu->isBroken = false; }},
       {"a round that is stopped", [this] { Play(), Wait(1), menu->StopRound(), menu->StopRound(); }},
@@ -182,16 +191,22 @@ TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
   const auto isLocked = [this](size_t option) {
     return static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->node().active();
   };
-  for (const size_t option : {1, 2})
-    static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->OnWatchRewardClicked();
-  RewardedVideoShowCompleteArgs show;
-  show.Place = "range_bet_unlock_rewarded";
-  Raise(RewardedVideoCompleteEvent{show});
-  Wait(6);
+  const auto watchFor = [this](std::initializer_list<size_t> options) {
+    for (const size_t option : options)
+      static_cast<ChipBetButton&>(*menu->betButtons[option]).unlockButton->OnWatchRewardClicked();
+    RewardedVideoShowCompleteArgs show;
+    show.Place = "range_bet_unlock_rewarded";
+    Raise(RewardedVideoCompleteEvent{show});
+    Wait(6);
+  };
+  watchFor({1, 2});
   KillAndRestart();
   EXPECT_FALSE(isLocked(0));
   EXPECT_FALSE(isLocked(1));
   EXPECT_TRUE(isLocked(2));
+  watchFor({2});
+  EXPECT_FALSE(isLocked(1));
+  EXPECT_FALSE(isLocked(2));
 }
 
 TEST_F(MultiBet, ChipsStayWhereTheyLie) {

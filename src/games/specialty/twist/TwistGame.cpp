@@ -82,6 +82,9 @@ TwistMachine& AddPorthole(Node& room) {
     spark.SetActive(false);
     machine.sparks.emplace_back(spark);
   }
+  machine.swallowed =
+      Label(porthole, Place::Center({}, {600, 170}), "", Type::Win.Sized(150).Toned(Tone::Lost).Outlined(7));
+  machine.swallowed->node().SetActive(false);
   return machine;
 }
 
@@ -107,10 +110,11 @@ void AddPanel(TwistMenu& menu) {
   KeepChoiceRoom(panel);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
-  panel.round = round.Add<CanvasGroup>();
-  panel.collectAll = AddCollect(round, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
+  Node& collects = round.AddChild("Collects", Stretch{});
+  panel.collects = collects.Add<CanvasGroup>();
+  panel.collectAll = AddCollect(collects, Place::Bottom({-259, 484}, {498, 168}), "TWIST.ALL_COLLECT",
                                 "art/boards/take-all", panel.allAmount);
-  panel.collectPartial = AddCollect(round, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT",
+  panel.collectPartial = AddCollect(collects, Place::Bottom({259, 484}, {498, 168}), "TWIST.PARTIAL_COLLECT",
                                     "art/boards/take-top", panel.partialAmount);
   panel.collectAll->onClick.Add(menu, &TwistMenu::OnAllPayoutClicked);
   panel.collectPartial->onClick.Add(menu, &TwistMenu::OnPartialPayoutClicked);

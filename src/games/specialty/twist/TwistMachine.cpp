@@ -2,8 +2,10 @@
 
 #include "foundation/events/SkillGameEvents.h"
 #include "foundation/util/ListExtensions.h"
+#include "foundation/util/NumberUtils.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
+#include "platform/tween/Sequence.h"
 
 namespace gems {
 namespace {
@@ -66,6 +68,23 @@ Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
     }
     if (isMoved) co_await Delay(kClimb, DestroyToken());
   }
+}
+
+void TwistMachine::Swallow(int64_t lost) {
+  constexpr float kAbove = 170;
+  constexpr Seconds kFalls = 0.35s;
+  Node& amount = swallowed->node();
+  KillTweens(amount);
+  swallowed->SetText("−" + NumberUtils::ToAbbreviatedValue(lost));
+  amount.SetAnchoredPosition({0, kAbove});
+  amount.SetActive(true);
+  Sequence fall;
+  fall.Append(Tween::Scale(amount, 1, 0.15s, Ease::OutBack).From(0.4f));
+  fall.Wait(0.35s);
+  fall.Append(Tween::MoveY(amount, 0, kFalls, Ease::InQuad))
+      .Join(Tween::Scale(amount, 0, kFalls, Ease::InQuad));
+  fall.Call({amount, [&amount] { amount.SetActive(false); }});
+  fall.Id(amount);
 }
 
 void TwistMachine::CompleteSpin() {

@@ -23,6 +23,7 @@ class TwistMachine : public BaseMachine {
   Ref<Twister> twister;
   std::vector<Ref<TwistRingView>> ringViews;  // blue, green, red
   std::vector<Ref<Node>> sparks;              // between the reel and each of them
+  Ref<Text> swallowed;                        // what a black hole has just taken
   // A ring that has reached its instant reward stays there for as long as this says so.
   std::function<bool()> isRewardLookedAt = [] { return false; };
 
@@ -32,6 +33,8 @@ class TwistMachine : public BaseMachine {
   TwistSpin Draw(int progress);
   Task<> ShowReel(const TwistSpin& spin);
   Task<> ShowRings(const TwistSpin& spin);
+  // Gems that are lost stand over the black hole for a moment, then fall in.
+  void Swallow(int64_t lost);
   // Ready for the next one.
   void CompleteSpin();
   void StartOver(PayoutType payout);

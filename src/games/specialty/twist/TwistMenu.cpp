@@ -16,9 +16,17 @@ namespace gems {
 
 // ---------------------------------------------------------------- the panel
 
-void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake) {
+void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake, bool canCollect) {
   const int64_t all = TimesTruncated(stake, rings.Multiplier(PayoutType::All));
   const int64_t partial = TimesTruncated(stake, rings.Multiplier(PayoutType::Partial));
+  _state = !canCollect || all <= 0 ? PayoutButtonState::Awaiting
+           : partial > 0           ? PayoutButtonState::Both
+                                   : PayoutButtonState::OnlyAll;
+  if (std::exchange(collects->blocksTouches, canCollect) != canCollect)
+    Tween::Fade(collects, canCollect ? 1 : 0.3f, 0.14s);
+  ShowMultiplier(rings.Multiplier(PayoutType::All));
+  if (all <= 0) return;
+
   allAmount->ShowAmount(all);
   partialAmount->ShowAmount(partial);
   betAmount->ShowAmount(stake);
@@ -29,16 +37,6 @@ void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake) {
   collectPartial->node().SetActive(isSplit);
   collectAll->node().SetSize({isSplit ? partialButton.Width() : Spots::Width, partialButton.Height()});
   collectAll->node().SetAnchoredX(isSplit ? -partialButton.anchoredPosition().x : 0);
-  ShowMultiplier(rings.Multiplier(PayoutType::All));
-}
-
-void TwistGameControlGroup::AllowCollect(bool isAllowed, bool isSpinning) {
-  round->blocksTouches = !isSpinning;
-  if (!isSpinning) collectAll->interactable = collectPartial->interactable = isAllowed;
-  const bool isOffered = isAllowed && !isSpinning && allAmount->amount() > 0;
-  _state = !isOffered                    ? PayoutButtonState::Awaiting
-           : partialAmount->amount() > 0 ? PayoutButtonState::Both
-                                         : PayoutButtonState::OnlyAll;
 }
 
 // It counts up, and turns dim for a moment when it falls.
@@ -123,6 +121,7 @@ Task<> TwistMenu::Spin() {
   _canCollect = false;
   ShowWorth();
   const bool isBoosted = _hyperDriveRemaining > 0;
+  const int64_t before = Payout(PayoutType::All);
   const TwistSpin spin = machine->Draw(isBoosted ? Configs()->HyperDriveModel.StepCount : 1);
   _earnedInstantReward = InstantReward(spin);
   // Whoever ends the app now has what the rings will be worth, and what they pay on the way.
@@ -131,7 +130,10 @@ Task<> TwistMenu::Spin() {
   co_await EvenIfItFails(machine->ShowReel(spin));
   TryShowTutorial();
   // What an instant reward leaves is less than before: that is seen when the ring has slid back.
-  if (_earnedInstantReward == 0) ShowWorth();
+  if (_earnedInstantReward == 0) {
+    ShowWorth();
+    if (const int64_t lost = before - Payout(PayoutType::All); lost > 0) machine->Swallow(lost);
+  }
   co_await EvenIfItFails(machine->ShowRings(spin));
   machine->CompleteSpin();
   _isSpinning = false;
@@ -184,7 +186,7 @@ int64_t TwistMenu::Payout(PayoutType payout) {
 void TwistMenu::Collect(PayoutType payout) {
   const int64_t reward = Payout(payout);
   const float multiplier = machine->rings().Multiplier(payout);
-  if (_isSpinning || IsRewindAwaited() || !_canCollect || reward <= 0) return;
+  if (IsRewindAwaited() || !_canCollect || reward <= 0) return;
   _canCollect = false;
   machine->StartOver(payout);
   light->Flare();
@@ -208,10 +210,7 @@ void TwistMenu::PayInstantReward() {
   KeepWorth();
 }
 
-void TwistMenu::ShowWorth() {
-  ControlGroup().ShowWorth(machine->rings(), CurrentBet());
-  ControlGroup().AllowCollect(_canCollect, _isSpinning);
-}
+void TwistMenu::ShowWorth() { ControlGroup().ShowWorth(machine->rings(), CurrentBet(), _canCollect); }
 
 // ---------------------------------------------------------------- what a video brings
 
@@ -239,6 +238,7 @@ void TwistMenu::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
 
 Task<> TwistMenu::Rewind() {
   _isSpinning = true;
+  _canCollect = false;
   UpdateRewindButton(false);
   const Task<> rewind = machine->Rewind();
   KeepWorth();

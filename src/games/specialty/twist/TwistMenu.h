@@ -18,7 +18,7 @@ class TwistGameControlGroup : public GameControlGroup {
  public:
   enum class PayoutButtonState { Awaiting, OnlyAll, Both };
 
-  Ref<CanvasGroup> round;
+  Ref<CanvasGroup> collects;  // dark while nothing can be collected
   Ref<Button> collectAll, collectPartial;
   Ref<AmountText> allAmount, partialAmount, betAmount;
   Ref<AmountText> toll;  // that the next black hole would take
@@ -26,9 +26,8 @@ class TwistGameControlGroup : public GameControlGroup {
   Ref<Text> multiplierText;
   static constexpr float kWaitingSize = 0.45f;
 
-  void ShowWorth(const TwistRings& rings, int64_t stake);
-  // In a spin the buttons keep their look, though nothing can be collected.
-  void AllowCollect(bool isAllowed, bool isSpinning);
+  // What the rings were worth stands there, in the dark, when nothing is left of it.
+  void ShowWorth(const TwistRings& rings, int64_t stake, bool canCollect);
   PayoutButtonState payoutState() const { return _state; }
 
  private:
@@ -91,7 +90,7 @@ class TwistMenu
 
   bool _isSpinning = false;
   bool _keepsProgress = false;  // while the rings take over the ladders of another segment
-  bool _canCollect = false;     // not after an instant reward or a collect, until the next spin
+  bool _canCollect = false;     // not in a spin, nor after an instant reward or a collect, until the next one
   int64_t _earnedInstantReward = 0;
   int _rewindButtonShownCount = 0;
   int _hyperDriveTotal = 0, _hyperDriveRemaining = 0;  // boosted spins
