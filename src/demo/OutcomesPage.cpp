@@ -7,7 +7,8 @@ namespace gems::demo {
 void BuildOutcomesPage(Node& page) {
   OutcomePicture& picture = AddOutcomePicture(page);
   const auto show = [&picture](RoundOutcome outcome, const char* title) {
-    picture.Show({.Rewards = {.Rewards = {{ProductType::Gem, 2480}}}, .Outcome = outcome, .Title = title});
+    const int64_t gems = outcome == RoundOutcome::StakeLost ? -2480 : 2480;
+    picture.Show({.Rewards = {.Rewards = {{ProductType::Gem, gems}}}, .Outcome = outcome, .Title = title});
   };
   constexpr struct {
     const char *name, *title;

@@ -48,7 +48,7 @@ TEST_F(ResultTest, OnlyAWinOfATenthOfTheBalanceFallsIntoAHeap) {
     RoundOutcome outcome;
     int64_t gems;
     bool isLarge;
-  } kResults[] = {{RoundOutcome::StakeLost, 500, false},
+  } kResults[] = {{RoundOutcome::StakeLost, -500, false},
                   {RoundOutcome::Won, 100, true},
                   {RoundOutcome::Won, 109, false},  // of 1100
                   {RoundOutcome::Push, 500, false}};

@@ -10,8 +10,6 @@ namespace {
 
 constexpr float kHero = 1320, kStone = 1230, kAmount = 880, kTitle = 1675;  // above the screen's lower edge
 constexpr float kGrown = 460.0f / 380;  // what stands in the light of a large win
-constexpr Seconds kFall = 350ms;
-constexpr Seconds kStillWarm = 160ms;  // until the popup has faded in so far that it is seen
 
 Color ColdOf(const Mood& mood) { return Mix(mood.dim, mood.raised, 0.35f); }
 
@@ -19,7 +17,7 @@ Color ColdOf(const Mood& mood) { return Mix(mood.dim, mood.raised, 0.35f); }
 
 void OutcomePicture::Show(const ResultMenuArgs& result) {
   Arrange(result);
-  if (result.Outcome == RoundOutcome::StakeLost) return GoCold();
+  if (result.Outcome == RoundOutcome::StakeLost) return Fall();
   const Ref<Node> shown = result.IconTemplate ? drawn : IsPaid(result.Outcome) ? gem : stone;
   Tween::Scale(shown, 1, 0.26s, Ease::OutBack).From(0.6f);
 }
@@ -61,14 +59,6 @@ void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   gem->SetActive(isPaid && !hasPicture);
   stone->SetActive(!isPaid && !hasPicture);
   ember->SetActive(isLost && !hasPicture);
-  drawn->DestroyChildren();
-  if (hasPicture) {
-    drawn->Build("Icon", result.IconTemplate);
-    if (!isPaid) {
-      for (Graphic* part : drawn->GetAllInChildren<Graphic>(true))
-        part->color = part->color * ColdOf(MoodOf(node()));
-    }
-  }
 
   KillTweens(*this);
   for (const auto& part : {hero, gem, stone, drawn, ember, Ref<Node>(amount->node())}) {
@@ -79,27 +69,36 @@ void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   title->node().SetAnchoredY(kTitle);
   for (const auto& part : forLargeWins) part->SetActive(false);
   halos->node().children().back()->SetActive(true);
-  ShowCold(isPaid || isLost ? 0 : 1);
+  amount->node().SetAnchoredY(kAmount);
+  ShowCold(!isPaid);
   stone->SetRotation(-8);
   if (isWon) halos->Play();
+
+  drawn->DestroyChildren();
+  if (!hasPicture) return;
+  drawn->Build("Icon", result.IconTemplate);  // last, since it may look where it stands
+  if (isPaid) return;
+  for (Graphic* part : drawn->GetAllInChildren<Graphic>(true))
+    part->color = part->color * ColdOf(MoodOf(node()));
 }
 
 void OutcomePicture::ShowAmount(int64_t sum) { amount->text->SetText(NumberUtils::ToAbbreviatedValue(sum)); }
 
-void OutcomePicture::GoCold() {
-  Tween::Rotate(stone, -72, kFall, Ease::OutBounce).Delay(kStillWarm);
-  Tween::Value(*this, 0, 1, kFall, Ease::InOutSine, [this](float cold) { ShowCold(cold); }).Delay(kStillWarm);
-  Tween::Scale(ember, 0.8f, 1s, Ease::InOutSine).From(1).Loops(kEndless, Loop::BackAndForth).EndWith(node());
+void OutcomePicture::ShowCold(bool isCold) {
+  const Mood& mood = MoodOf(node());
+  Image& picture = *amount->gem->Get<Image>();
+  picture.sprite = Sprite::Load(isCold ? "art/rewards/gem-cold" : "art/gem-l");
+  picture.color = isCold ? ColdOf(mood) : Color::White();
+  amount->text->paint.color =
+      isCold ? Corners::TopToBottom(mood.dim, ColdOf(mood)) : Type::Win.Paint(mood).color;
 }
 
-void OutcomePicture::ShowCold(float cold) {
-  constexpr float kSinks = 8;
-  const Mood& mood = MoodOf(node());
-  const Corners warm = Type::Win.Paint(mood).color;
-  amount->text->paint.color =
-      Corners::TopToBottom(Mix(warm.topLeft, mood.dim, cold), Mix(warm.bottomLeft, ColdOf(mood), cold));
-  coldGem->color = ColdOf(mood).WithAlpha(cold);
-  amount->node().SetAnchoredY(kAmount - kSinks * cold);
+void OutcomePicture::Fall() {
+  constexpr Seconds kFall = 350ms;
+  constexpr Seconds kUnseen = 160ms;  // until the popup has faded in so far
+  Tween::Rotate(stone, -72, kFall, Ease::OutBounce).Delay(kUnseen);
+  Tween::MoveY(amount->node(), kAmount - 8, kFall, Ease::InOutSine).Delay(kUnseen);
+  Tween::Scale(ember, 0.8f, 1s, Ease::InOutSine).From(1).Loops(kEndless, Loop::BackAndForth).EndWith(node());
 }
 
 OutcomePicture& AddOutcomePicture(Node& screen) {
@@ -133,8 +132,6 @@ OutcomePicture& AddOutcomePicture(Node& screen) {
   picture.shine = Glow(node, above(kAmount, {920, 420}), Warm::Deep.WithAlpha(0.6f)).node();
   picture.amount = GemAmount(node, above(kAmount, {1000, 220}), 0, Type::Win);
   picture.forLargeWins = {picture.sparks, picture.heap, picture.shine};
-  picture.coldGem = picture.amount->gem->AddChild("Cold", Stretch{}).Add<Image>("art/rewards/gem-cold");
-  picture.coldGem->touchable = false;
   return picture;
 }
 

@@ -7,13 +7,12 @@
 namespace gems {
 
 // Shows how a round has ended: a gem or whoever played, and the amount that it was about. What is the player's
-// is warm, what is not is cold, and what he has just lost goes cold while he looks.
+// is warm, what is not is cold, and a stone falls over for what he has just lost.
 class OutcomePicture : public Component {
  public:
   Ref<Text> title;
   Ref<AmountText> amount;
-  Ref<Image> coldGem;  // lies over that of the amount
-  Ref<Node> hero;      // what stands in the light
+  Ref<Node> hero;  // what stands in the light
   Ref<Halos> halos;
   Ref<Node> warmth, gem;   // of what is his
   Ref<Node> stone, ember;  // of what is not; the ember only where he had it
@@ -30,8 +29,8 @@ class OutcomePicture : public Component {
  private:
   void Arrange(const ResultMenuArgs& result);
   void ShowAmount(int64_t sum);
-  void ShowCold(float cold);
-  void GoCold();
+  void ShowCold(bool isCold);
+  void Fall();
 };
 
 OutcomePicture& AddOutcomePicture(Node& screen);

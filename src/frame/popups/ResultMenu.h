@@ -26,7 +26,8 @@ constexpr bool IsPaid(RoundOutcome outcome) {
 }
 
 struct ResultMenuArgs {
-  RewardArgs Rewards;  // where nothing is paid: what was lost or missed, and what a video brings back of it
+  // Where nothing is paid: what was missed, or with a minus what was lost, and what a video brings back of it.
+  RewardArgs Rewards;
   float Multiplier = 0;
   RoundOutcome Outcome = RoundOutcome::StakeLost;
   std::string Title;                          // empty: none
