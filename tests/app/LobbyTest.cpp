@@ -103,6 +103,17 @@ TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
   EXPECT_EQ(next(), MenuType::MoreApps);
 }
 
+TEST_F(LobbyTest, OffersWaitUntilTheWinHasBeenCounted) {
+  OfferInTurn({AutoLBReason::RemoveAds});
+  Set(PlayerDataKeys::TotalPlayCount, 1);
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, 500}}});
+  Raise(NotificationPermissionResponseEvent{});
+  seat.Wait(0.9);
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::Main);
+  seat.Wait(0.5);
+  EXPECT_EQ(MenuManager::Service().CurrentMenu(), MenuType::RemoveAds);
+}
+
 TEST_F(LobbyTest, ASecondTapTurnsDownNoOfferThatHasJustComeUp) {
   MenuManager::Navigate(MenuType::InsufficientBalance);
   for (const auto& [time, left] : {std::pair{0.4, MenuType::InsufficientBalance}, {0.8, MenuType::Main}}) {

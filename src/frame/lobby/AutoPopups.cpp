@@ -55,6 +55,7 @@ void AutoPopups::Show() {
 
 Routine AutoPopups::ShowNext() {
   if (TutorialService().CurrentTutorial()) co_return;
+  co_yield [this] { return !balance->IsCounting(); };  // first the player sees what he has won
   co_yield IsNewcomer() ? 1.2s : 0.2s;
   if (menu->ControlGroup().IsPlayWaiting()) co_return;
   const IMenuService& menus = MenuManager::Service();

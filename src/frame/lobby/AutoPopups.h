@@ -6,6 +6,7 @@
 #include "foundation/events/AppEvents.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "shell/config/FeatureModels.h"
+#include "ui/widgets/BaseResourceDisplay.h"
 
 namespace gems {
 
@@ -14,6 +15,7 @@ namespace gems {
 class AutoPopups : public TarvoBehaviour {
  public:
   Ref<BaseMainMenu> menu;
+  Ref<BaseResourceDisplay> balance;
 
   void Show();
   void Stop() { _routine.Stop(); }

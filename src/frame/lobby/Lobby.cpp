@@ -183,10 +183,13 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
   Node& screen = menu.node();
   auto& lobby = screen.Add<Lobby>();
   lobby.menu = menu;
-  screen.Add<AutoPopups>().menu = menu;
   screen.Add<BoardFeatureReset>().menu = menu;
 
-  lobby.storeButton = AddGemDisplay(screen).node().GetInChildren<Button>();
+  GemDisplay& balance = AddGemDisplay(screen);
+  auto& popups = screen.Add<AutoPopups>();
+  popups.menu = menu;
+  popups.balance = balance;
+  lobby.storeButton = balance.node().GetInChildren<Button>();
   lobby.storeButton->node().Add<AnalyticButtonInfo>().buttonType = "store";
   AddExperienceBar(screen);
   AddBestScore(screen, bestScore);

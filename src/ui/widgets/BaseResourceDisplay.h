@@ -19,6 +19,8 @@ class BaseResourceDisplay : public TarvoBehaviour {
   // Counts from what is shown at the moment.
   void UpdateText();
   void SetDisplayText(int64_t value);
+  // Or is about to.
+  bool IsCounting() const { return _latestStart || _textTween.active(); }
 
   void OnEnable() override;
   void OnDisable() override;
