@@ -1,16 +1,24 @@
 #include "games/board/cells/HitController.h"
 
+#include <algorithm>
+
 #include "platform/canvas/RectMask.h"
 #include "platform/data/Format.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
+namespace {
 
-void HitItem::Setup(int hit, float multiplier, bool isNextExist) {
+constexpr float kHeight = 110, kItemWidth = 120;
+constexpr float kGap = 30, kSide = 40;  // between the items, and beside them
+constexpr float kLeastGap = 8, kLeastSide = 16;
+
+}  // namespace
+
+void HitItem::Setup(int hit, float multiplier) {
   hitCountText->SetText(Localized("MINE.HIT_ITEM.HIT_COUNT", hit));
   multiplierText->SetText(Format("x{0:0.##}", multiplier));
-  arrow->node().SetActive(isNextExist);
 }
 
 void HitItem::MarkAchieved() {
@@ -42,21 +50,41 @@ void HitController::CreateItems(const std::vector<float>& multipliers) {
   RemoveItems();
   for (int i = 0; i < std::ssize(multipliers); ++i) {
     const float multiplier = multipliers[static_cast<size_t>(i)];
-    if (multiplier > 0) AddItem(i).Setup(i + 1, multiplier, i + 1 < std::ssize(multipliers));
+    if (multiplier > 0) AddItem(i).Setup(i + 1, multiplier);
   }
   ResetItems();
+  FitItems();
+}
+
+// When they are only a little too many, they move together and do without arrows.
+void HitController::FitItems() {
+  const std::vector<HitItem*> items = scrollView->content->GetAllInChildren<HitItem>();
+  const float count = static_cast<float>(items.size()), room = scrollView->viewport().Width();
+  const float gap = std::min((room - 2 * kLeastSide - count * kItemWidth) / (count - 1), kGap);
+  const bool areAllSeen = gap >= kLeastGap;
+  auto& row = *scrollView->content->Get<RowLayout>();
+  row.spacing = areAllSeen ? gap : kGap;
+  row.padding.left = row.padding.right =
+      areAllSeen ? (room - count * kItemWidth - (count - 1) * gap) / 2 : kSide;
+  for (const HitItem* item : items)
+    item->arrow->node().SetActive(row.spacing == kGap && item != items.back());
+}
+
+void HitController::OnLateUpdate() {
+  const float hidden = scrollView->content->Width() - scrollView->viewport().Width();
+  const float before = hidden * scrollView->NormalizedPosition().x;
+  fadeBefore->color.a = std::clamp(before / kSide, 0.0f, 1.0f);
+  fadeAfter->color.a = std::clamp((hidden - before) / kSide, 0.0f, 1.0f);
 }
 
 // --- How it looks
 
 namespace {
 
-constexpr float kHeight = 110;
-
 void BuildHitItem(Node& node) {
-  node.SetSize({120, 92});
+  node.SetSize({kItemWidth, 92});
   auto& item = node.Add<HitItem>();
-  const Place box = Place::Center({}, {120, 84});
+  const Place box = Place::Center({}, {kItemWidth, 84});
   AddBody(node, "Body", box, 32, [](const Mood& mood) {
     return Panel::Layers{{.fill = mood.raised.WithAlpha(0.45f)}, Bodies::Rim(mood.light, 0.12f, 0.16f)};
   });
@@ -64,7 +92,7 @@ void BuildHitItem(Node& node) {
                   return Panel::Layers{{.fill = Mix(mood.body, Warm::Deep, 0.16f)},
                                        Bodies::Rim(Warm::Main, 0.3f, 0.8f)};
                 }).Get<Panel>();
-  item.achieved = AddBody(node, "Achieved", Place::Center({}, {120, 92}), 34, [](const Mood& mood) {
+  item.achieved = AddBody(node, "Achieved", Place::Center({}, {kItemWidth, 92}), 34, [](const Mood& mood) {
                     Panel::Layers layers = Bodies::WarmPill(mood);
                     layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 50, 0));
                     return layers;
@@ -76,12 +104,14 @@ void BuildHitItem(Node& node) {
 }
 
 // Into the dark at one end.
-void AddFade(Node& band, const Place& place, float degrees) {
+Panel& AddFade(Node& band, const Place& place, float degrees) {
   Node& fade = band.AddChild("Fade", place);
   fade.SetRotation(degrees);
-  Dress(fade, 0, [](const Mood& mood) {
+  Panel& dark = Dress(fade, 0, [](const Mood& mood) {
     return Panel::Layers{{.fill = {mood.abyss.WithAlpha(0.95f), mood.abyss.WithAlpha(0)}}};
-  }).touchable = false;
+  });
+  dark.touchable = false;
+  return dark;
 }
 
 }  // namespace
@@ -103,14 +133,14 @@ HitController& AddHits(Node& screen) {
   hits.scrollView->horizontal = true;
   hits.scrollView->vertical = false;
   Node& content = window.AddChild("Content", Place::Left({}, {0, kHeight}));
-  content.Add<RowLayout>(Flow{.spacing = 30, .padding = {40, 0, 40, 0}});
+  content.Add<RowLayout>();
   content.Add<ContentSize>(Fits::Width);
   hits.scrollView->content = content;
   hits.itemTemplate = content.Build("Hit", BuildHitItem).Get<HitItem>();
   hits.itemTemplate->node().SetActive(false);
 
-  AddFade(band, Place{.anchor = {0, 0.5f}, .at = {65, 0}, .size = {kHeight, 130}}, 90);
-  AddFade(band, Place{.anchor = {1, 0.5f}, .at = {-65, 0}, .size = {kHeight, 130}}, -90);
+  hits.fadeBefore = AddFade(band, Place{.anchor = {0, 0.5f}, .at = {65, 0}, .size = {kHeight, 130}}, 90);
+  hits.fadeAfter = AddFade(band, Place{.anchor = {1, 0.5f}, .at = {-65, 0}, .size = {kHeight, 130}}, -90);
   return hits;
 }
 

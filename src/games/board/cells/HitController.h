@@ -14,7 +14,7 @@ class HitItem : public Component {
   Ref<Panel> passed, achieved;  // over its plain body
   Ref<Image> arrow;             // to the next one
 
-  void Setup(int hit, float multiplier, bool isNextExist);
+  void Setup(int hit, float multiplier);
   void MarkAchieved();
   void MarkSkipped();
   void ResetItem();
@@ -26,8 +26,16 @@ class HitItem : public Component {
 // The way up: each gem leads to the next multiplier.
 class HitController : public HistoryStrip<HitItem> {
  public:
+  Ref<Panel> fadeBefore, fadeAfter;  // where the row goes on
+
   // The first is that after one gem; there is no item where it is 0.
   void CreateItems(const std::vector<float>& multipliers);
+
+  void OnRectChanged() override { FitItems(); }
+  void OnLateUpdate() override;
+
+ private:
+  void FitItems();
 };
 
 // Across the whole screen, below its top bar.

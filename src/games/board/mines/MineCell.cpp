@@ -80,6 +80,12 @@ void MineCellAnimator::Blink(Seconds delay) {
   Tween::Fade(glow, 0.75f, 0.08s, Ease::OutSine).From(0).Delay(delay).Loops(2, Loop::BackAndForth);
 }
 
+void MineCellAnimator::Leap(Seconds delay) {
+  for (const auto& [part, size] : {std::pair{gem, 1.45f}, {gemGlow, 1.3f}}) {
+    Tween::Scale(part, size, 0.18s, Ease::OutSine).Delay(delay).Loops(6, Loop::BackAndForth);
+  }
+}
+
 void MineCellAnimator::GoOut() { Tween::Fade(openGroup, kCold, 0.3s); }
 
 void MineCellAnimator::Greet(const Cell& cell) {
@@ -94,7 +100,8 @@ void MineCellAnimator::ResetAnimator() {
   KillTweens(openGroup);
   KillTweens(glow);
   glow->color.a = 0;
-  for (const auto& part : {body, tile, open, content}) part->SetScale(1);
+  for (const auto& part : {gem, gemGlow}) KillTweens(part);
+  for (const auto& part : {body, tile, open, content, gem, gemGlow}) part->SetScale(1);
   tile->SetAnchoredY(0);
 }
 
@@ -209,7 +216,8 @@ void BuildMineCell(Node& node, Ref<RevealLight> light) {
   Node& content = AddLayer(open, "Content");
   animator.content = content;
   Node& gem = AddLayer(content, "Gem");
-  Sized(Glow(gem, {}, Warm::Deep.WithAlpha(0.85f)), 0.9f);
+  animator.gem = gem;
+  animator.gemGlow = Sized(Glow(gem, {}, Warm::Deep.WithAlpha(0.85f)), 0.9f).node();
   cell.gemIcon = Sized(Picture(gem, {}, "art/gem-m"), 0.7f).node();
   Node& bomb = AddLayer(content, "Bomb");
   Sized(Glow(bomb, {}, Color::Hex(0xFF3A44, 0.75f)), 0.95f);

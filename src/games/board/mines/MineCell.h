@@ -28,9 +28,12 @@ class MineCellAnimator : public BaseCellAnimator {
   Ref<CanvasGroup> openGroup;
   Ref<Panel> glow;  // over the tile
   Ref<RevealLight> light;
+  Ref<Node> gem, gemGlow;
 
   // The tile lights up for a moment.
   void Blink(Seconds delay);
+  // The gem that was found there.
+  void Leap(Seconds delay);
   Task<> PlayAnimation(const Cell& cell, Cell::State state) override;
   void ResetAnimator() override;
   void GoOut() override;

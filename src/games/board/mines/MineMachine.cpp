@@ -18,7 +18,7 @@ constexpr int kShuffles = 3;
 constexpr Seconds kBreath = 0.15s;
 constexpr Seconds kBetweenFlips = 0.03s;
 constexpr Seconds kFlip = 0.25s;
-constexpr Seconds kBetweenRings = 0.04s;
+constexpr Seconds kBetweenRings = 0.04s, kBetweenLeaps = 0.12s;
 
 using Tiles = std::vector<Ref<Cell>>;
 
@@ -61,6 +61,11 @@ void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, 
   PreviewCells();
 }
 
+void MineMachine::OnCreate() {
+  CellMachine::OnCreate();
+  onWon.Add(*this, &MineMachine::Triumph);
+}
+
 void MineMachine::PrepareContainer() {
   RectTransformUtils::FitCells(*grid, grid->node(),
                                RectTransformUtils::CalculateBestDivision(board().cellCount),
@@ -100,14 +105,23 @@ void MineMachine::VibratePlayableCells() {
   InviteToTouch();
 }
 
+float MineMachine::RingOf(const Cell& cell) const {
+  const Vec2 middle = grid->node().LocalRect().center();
+  const Vec2 way = (cell.node().LocalPosition() - middle) / (grid->cellSize + grid->spacing);
+  return std::max(std::abs(way.x), std::abs(way.y));
+}
+
 // A wave of light runs from the middle over the tiles that can be touched.
 void MineMachine::InviteToTouch() {
-  const Vec2 middle = grid->node().LocalRect().center();
   for (const auto& cell : PlayableCells()) {
-    if (!cell->button->interactable) continue;
-    const Vec2 way = (cell->node().LocalPosition() - middle) / (grid->cellSize + grid->spacing);
-    cell->Get<MineCellAnimator>()->Blink(kBetweenRings * std::max(std::abs(way.x), std::abs(way.y)));
+    if (cell->button->interactable) cell->Get<MineCellAnimator>()->Blink(kBetweenRings * RingOf(*cell));
   }
+}
+
+// Nothing is left to find.
+void MineMachine::Triumph() {
+  if (RemainingGems() > 0) return;
+  for (const auto& cell : activeCells()) cell->Get<MineCellAnimator>()->Leap(kBetweenLeaps * RingOf(*cell));
 }
 
 Task<> MineMachine::ContinueGame(ICell::Result result) {

@@ -14,6 +14,7 @@ class MineMachine : public CellMachine {
   Task<> StartNewGame() override;
   Task<> ContinueGame(ICell::Result result) override;
   void VibratePlayableCells() override;
+  void OnCreate() override;
 
  protected:
   void PrepareContainer() override;
@@ -21,7 +22,10 @@ class MineMachine : public CellMachine {
   void PresetResults() override { FillRemainingCells(activeCells(), RemainingMineCount()); }
 
  private:
+  // How many tiles it is away from the middle.
+  float RingOf(const Cell& cell) const;
   void InviteToTouch();
+  void Triumph();
 };
 
 }  // namespace gems
