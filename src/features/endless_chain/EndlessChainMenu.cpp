@@ -83,10 +83,15 @@ Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
 
 void EndlessChainMenu::LayOut() {
   const int shown = std::clamp(Configs()->EndlessChainModel.ShownItemCount, 2, kMostItems);
-  _positions = ChainPositions(
-      {.size = container->Size(), .itemSize = itemTemplate->node().Size(), .spacing = spacing}, shown);
+  const Vec2 item = itemTemplate->node().Size();
+  container->SetSize({shown <= 6 ? 800.0f : 1100.0f, 1500});  // two or three side by side
+  _positions = ChainPositions({.size = container->Size(), .itemSize = item, .spacing = spacing}, shown);
+  const Vec2 room = container->parent()->Size();
+  const float height = _positions.back().y - _positions.front().y + item.y;
+  container->SetScale(std::min({1.25f, 0.94f * room.x / container->Width(), room.y / height}));
   _arrowSpots = ChainArrows(_positions);
   headLight->node().SetAnchoredPosition(_positions.back());
+  headLight->gem->SetAnchoredPosition(_positions.back());
   onPathChanged(_positions);
 }
 
@@ -295,13 +300,14 @@ void BuildEndlessChain(Node& screen) {
   Backdrop(screen, {.at = {0.5f, 0.573f}, .radius = {820, 860}, .strength = 0.16f});
 
   Node& stage = screen.AddChild("Stage", Stretch{.bottom = 160, .top = 320});
-  Node& container = stage.AddChild("Chain", Place::Center({}, {800, 1060}));
-  container.SetScale(1.25f);
+  Node& container = stage.AddChild("Chain", Place::Center({}, {}));
   menu.container = container;
   menu.spacing = {100, 80};
   menu.headLight = AddHeadLight(container);
   auto& links = container.AddChild("Links", Place::Center({}, {})).Add<ChainLinks>();
   menu.onPathChanged.Add(links, &ChainLinks::Follow);
+  menu.headLight->gem = Gem(container, Place::Center({}, {240, 240})).node();
+  menu.headLight->gem->SetRotation(6);
 
   menu.itemTemplate = container.Build("Step", BuildChainItem).Get<EndlessChainItem>();
   menu.itemTemplate->node().SetActive(false);

@@ -8,23 +8,25 @@ namespace gems {
 
 void HeadLight::Come() {
   _change.Kill();
+  gem->SetScale(0);
   group->node().SetActive(true);
   halos->SetScale(1);
   halos->Get<Halos>()->Play();
   _change = Tween::Fade(group, 1, 0.2s).From(0);
 }
 
-// As long as the claimed card takes to leave.
+// The gem comes out of the card that leaves.
 void HeadLight::FlareUp() {
   _change.Kill();
   Sequence flare;
   flare.Append(Tween::Scale(halos, 1.15f, 0.2s, Ease::OutBack));
-  flare.Insert(1.2s, Tween::Fade(group, 0, 0.4s));
+  flare.Insert(1.2s, Tween::Scale(gem, 1, 0.4s, Ease::OutBack));
   _change = flare;
 }
 
 void HeadLight::GoOut() {
   _change.Kill();
+  gem->SetScale(0);
   group->node().SetActive(false);
 }
 

@@ -5,11 +5,12 @@
 
 namespace gems {
 
-// Warms the dark behind the step that can be claimed, and goes out with it.
+// Warms the dark behind the step that can be claimed. Once that has left, its gem stays in the light.
 class HeadLight : public Component {
  public:
   Ref<CanvasGroup> group;
   Ref<Node> halos;
+  Ref<Node> gem;  // in front of the chain
 
   void Come();
   void FlareUp();
