@@ -100,7 +100,7 @@ TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
 
   playUntilLost();
   EXPECT_NEAR(menu->machine->CurrentPoint(), -100, 10);
-  seat.Tap("Continue");
+  seat.Tap("Skip");
   EXPECT_FALSE(menu->machine->IsChartRunning());
   seat.Wait(0.6);
   Close("Continue");

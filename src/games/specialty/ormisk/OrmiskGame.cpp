@@ -22,13 +22,15 @@ void AddPanel(OrmiskMainMenu& menu) {
   const Place strip = Place::Bottom({0, 408}, {Spots::Width, 88});
   panel.historyController = AddOrmiskHistory(panel.node(), strip);
   panel.hint = Label(panel.node(), strip, Localized("ORMISK.HINT"), Type::Row.Toned(Tone::Dim));
-  panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 92});
-  panel.take = panel.takeButton->node().Add<CanvasGroup>();
-  panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
+  Node& end = panel.node().AddChild("End", Stretch{});
+  panel.end = end.Add<CanvasGroup>();
+  panel.takeButton = Primary(end, Spots::Play, {.label = "?", .size = 92});
+  panel.skipButton = Plain(end, Spots::Play, {.label = Localized("ORMISK.SKIP"), .size = 92});
+  for (const auto& button : {panel.takeButton, panel.skipButton})
+    button->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
-  panel.controlStates.Add(ControlGroupState::InGame,
-                          {panel.historyController->node(), panel.takeButton->node()});
+  panel.controlStates.Add(ControlGroupState::InGame, {panel.historyController->node(), end});
   panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
     mark.SetSizeDelta({0, kRoundPanelHeight});
   }));

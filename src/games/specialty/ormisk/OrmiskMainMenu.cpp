@@ -17,7 +17,7 @@ namespace gems {
 void OrmiskGameControlGroup::ShowRound() {
   machineRectStater->SetStateAtOnce(1);
   MakeRoomForRound();
-  takeButton->interactable = take->blocksTouches = true;
+  takeButton->interactable = end->blocksTouches = true;
   ShowHint(!historyController->lastAchievedItem());
 }
 
@@ -32,7 +32,7 @@ void OrmiskGameControlGroup::ShowHint(bool isShown) {
 }
 
 void OrmiskGameControlGroup::ShowOver(bool isWin) {
-  take->blocksTouches = false;
+  end->blocksTouches = false;
   takeButton->interactable = isWin;
 }
 
@@ -49,8 +49,9 @@ void OrmiskGameControlGroup::ShowReward(int64_t reward) {
           "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
 }
 
-void OrmiskGameControlGroup::OfferToGoOn() {
-  LookOf(*takeButton).label->SetText(Localized("RESULT.CONTINUE"));
+void OrmiskGameControlGroup::OfferToSkip(bool isLost) {
+  takeButton->node().SetActive(!isLost);
+  skipButton->node().SetActive(isLost);
 }
 
 // --- Between two rounds
@@ -58,7 +59,8 @@ void OrmiskGameControlGroup::OfferToGoOn() {
 void OrmiskMainMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   machine->onUpdate.Add(*this, [this] {
-    machine->IsLost() ? ControlGroup().OfferToGoOn() : ControlGroup().ShowReward(CurrentReward());
+    ControlGroup().ShowReward(CurrentReward());
+    ControlGroup().OfferToSkip(machine->IsLost());
   });
   // Whoever ends the app has what he could have taken.
   machine->onPointPassed.Add(*this, [this] { KeepReward(CurrentReward()); });
@@ -119,7 +121,7 @@ void OrmiskMainMenu::OnPayoutButtonClick() {
   machine->StopChart();
   _isTaken = true;
   KeepReward(CurrentReward());
-  // In a lost fall the button only leads on.
+  // In a lost fall there is nothing to take: he only skips its end.
   if (!machine->IsLost()) ControlGroup().AddTaken(machine->CurrentPoint());
 }
 

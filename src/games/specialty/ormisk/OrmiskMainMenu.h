@@ -8,20 +8,20 @@
 
 namespace gems {
 
-// In a round it holds nothing but the strip of past takes and the button that takes.
+// In a round it holds nothing but the strip of past takes and the button that ends it.
 class OrmiskGameControlGroup : public GameControlGroup {
  public:
   Ref<OrmiskHistoryController> historyController;
   Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
-  Ref<Button> takeButton;
-  Ref<CanvasGroup> take;
-  Ref<Text> hint;  // in place of the strip, until something has been taken
+  Ref<CanvasGroup> end;
+  Ref<Button> takeButton, skipButton;  // the second one once nothing is left to take
+  Ref<Text> hint;                      // in place of the strip, until something has been taken
 
   void ShowBetting();
   void ShowRound();
   void ShowReward(int64_t reward);
-  // Nobody has to see the end of a fall.
-  void OfferToGoOn();
+  // Nobody has to see the end of a lost fall.
+  void OfferToSkip(bool isLost);
   // What was taken stays lit.
   void ShowOver(bool isWin);
   void AddTaken(float percent);
