@@ -80,13 +80,14 @@ TEST(BonusItems, AreCollectedByTheFirstChipThatTouchesThem) {
   ASSERT_EQ(ItemsOf(game).Items().size(), 1u) << "it moves to the next board";
 
   // As wide as the mouth, right under it.
-  ItemsOf(game).Items().front()->Setup({0, BoardGeometry::kSize.y / 2 + 30}, 200, 20'000);
+  BonusItem& item = *ItemsOf(game).Items().front();
+  item.Setup({0, BoardGeometry::kSize.y / 2 + 30}, 200, 20'000);
   game.menu->Play(false);
   game.menu->Play(false);
   game.WaitForChips();
   game.Wait(2);
   EXPECT_EQ(game.account->BonusUsage().CollectedCount, 1);
-  EXPECT_TRUE(ItemsOf(game).Items().empty());
+  EXPECT_FALSE(item.node().active());
 }
 
 TEST(BonusItems, StillCountWhenTheirFeatureIsSwitchedOff) {

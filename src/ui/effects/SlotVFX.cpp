@@ -57,7 +57,7 @@ void SlotVFX::Play() {
   look.winObject->SetActive(true);
   for (auto* pieces : look.winObject->GetAllInChildren<ParticleBurst>()) pieces->Burst();
   if (look.gems) look.gems->Burst();
-  Run(look.animation({node(), look.winObject, canvasGroup, displayText}));
+  Run(look.animation({node(), look.winObject, canvasGroup, displayText, _win.rise}));
 }
 
 void SlotVFX::PlaceAs(const Look& look) {
@@ -110,7 +110,8 @@ void BuildSlotVFX(Node& node) {
   effect.displayText = Label(node, Place::Center({}, node.Size()), "", Type::Value.Outlined(7));
   effect.displayText->style.minSize = 0;
   effect.looks = {
-      {nothing, 46, [](const SlotTextAnimationParams& win) { return DefaultAnimation(win.effect); }},
+      {nothing, 46,
+       [](const SlotTextAnimationParams& win) { return DefaultAnimation(win.effect, {.upMove = win.rise}); }},
       {glow, 76, SmallSlotAnimation},
       {ribbon, 84, MediumSlotAnimation},
       {stars, 130, BigSlotAnimation, 4.5f, gems}};

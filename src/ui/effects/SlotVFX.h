@@ -30,6 +30,7 @@ class SlotVFX : public SequenceVFX {
     Color color;
     Vec2 at;  // nearer to the middle of the screen where the effect would leave it
     Vec2 startScale;
+    float rise = Random::Default().Between(0.6f, 1);  // in world units
   };
   SlotVFX& Setup(Win win);
   void Play() override;

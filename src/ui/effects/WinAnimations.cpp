@@ -76,10 +76,10 @@ Sequence FromBelowAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>&
 // --- Over a slot
 
 Sequence SmallSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text] = win;
+  const auto& [effect, shine, group, text, rise] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
-  motion.Insert(0s, Tween::MoveWorldY(effect, Rise(), 0.2s, Ease::OutCubic).Relative());
+  motion.Insert(0s, Tween::MoveWorldY(effect, rise, 0.2s, Ease::OutCubic).Relative());
   motion.Insert(0s, Tween::Scale(effect, 0.4f, kSet, Ease::AtOnce));
   motion.Insert(0s, Tween::Scale(effect, 0.7f, 0.2s, Ease::OutQuad));
   motion.Insert(0s, Tween::Fade(group, 0, kSet, Ease::AtOnce));
@@ -100,10 +100,10 @@ Sequence SmallSlotAnimation(const SlotTextAnimationParams& win) {
 }
 
 Sequence MediumSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text] = win;
+  const auto& [effect, shine, group, text, rise] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
-  motion.Insert(0s, Tween::MoveWorldY(effect, Rise(), 0.2s, Ease::OutCubic).Relative());
+  motion.Insert(0s, Tween::MoveWorldY(effect, rise, 0.2s, Ease::OutCubic).Relative());
   motion.Insert(0s, Tween::Scale(effect, 0.4f, kSet, Ease::AtOnce));
   motion.Insert(0s, Tween::Scale(effect, 0.7f, 0.3s, Ease::OutBack));
   motion.Insert(0s, Tween::MoveLocalX(shine, -300, kSet, Ease::AtOnce).Relative());
@@ -131,7 +131,7 @@ Sequence MediumSlotAnimation(const SlotTextAnimationParams& win) {
 }
 
 Sequence BigSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text] = win;
+  const auto& [effect, shine, group, text, rise] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
   motion.Insert(0s, Tween::Scale(effect, 1, 0.2s, Ease::OutBack));

@@ -30,6 +30,7 @@ struct SlotTextAnimationParams {
   Ref<Node> winObject;
   Ref<CanvasGroup> winObjectCanvas;
   Ref<Text> displayText;
+  float rise;  // of all but the largest
 };
 // Fades in while it rises.
 Sequence SmallSlotAnimation(const SlotTextAnimationParams& win);

@@ -1,7 +1,8 @@
 #include "games/drop/plinko/BoostOffers.h"
 
-#include <cmath>
+#include <cstdlib>
 
+#include "platform/data/Format.h"
 #include "ui/effects/LightTrail.h"
 #include "ui/theme/Blocks.h"
 
@@ -53,28 +54,57 @@ ShownChip& AddShownChip(Node& picture, Vec2 meetingPoint, Vec2 speedAfterwards) 
   return chip;
 }
 
-enum class Worth { Low, Middle, High };
+// Seven of the board's slots, as they are when the offer comes up.
+class ShownRow : public TarvoBehaviour {
+ public:
+  struct ShownSlot {
+    Ref<Panel> face;
+    Ref<Text> text;
+    Ref<Node> shield;  // for one that pays little
+  };
+  std::vector<ShownSlot> slots;
+  bool hasJackpot = false;  // in the middle, where the board has its lowest slot
 
-// The upper edges of all slots of a row are level; the more one pays, the longer it is.
-Node& AddShownSlot(Node& picture, int fromMiddle, Worth worth, std::string_view multiplier) {
-  const Vec2 size{124, 104.0f + 9 * static_cast<float>(std::abs(fromMiddle))};
-  Node& slot = picture.AddChild(
-      "Slot", Place::Center({142.0f * static_cast<float>(fromMiddle), -284 - size.y / 2}, size));
-  Dress(slot, 34, [worth](const Mood& mood) {
-    Gradient face(Mix(mood.body, mood.raised, 0.7f), mood.raised);
-    if (worth == Worth::Middle) face = {Color::Hex(0xA84A18), Color::Hex(0xD9691F)};
-    if (worth == Worth::High) face = {Color::Hex(0xFF9A38), Color::Hex(0xFFCB6E)};
-    Panel::Layers layers;
-    if (worth != Worth::Low)
-      layers.push_back(Bodies::Shine(Warm::Deep.WithAlpha(worth == Worth::High ? 0.5f : 0.25f), 10, 60, 0));
-    layers.push_back({.fill = Mix(face.At(0), Color::Black(), 0.5f), .shift = {0, -10}});
-    layers.push_back({.fill = face});
-    layers.push_back(Bodies::Rim(Color::White(), 0.12f, 0.45f));
-    return layers;
-  });
-  Label(slot, Place::Center({}, size), multiplier,
-        Type::Row.Sized(58).Toned(worth == Worth::High ? Tone::WarmInk : Tone::Ink));
-  return slot;
+  void OnEnable() override {
+    const auto& board = *Scene::Get().Find<SlotController>();
+    const Ref<Slot> raised = hasJackpot ? board.Lowest() : nullptr;
+    int index = (raised ? raised->Index() : board.SlotCount() / 2) - static_cast<int>(slots.size() / 2);
+    for (ShownSlot& shown : slots) {
+      const bool isOnBoard = index >= 0 && index < board.SlotCount();
+      shown.face->node().SetActive(isOnBoard);
+      if (isOnBoard) {
+        const Ref<Slot>& slot = board.SpawnedSlots()[static_cast<size_t>(index)];
+        Show(slot == raised ? *board.Highest() : *slot, shown);
+      }
+      ++index;
+    }
+  }
+
+ private:
+  void Show(const Slot& slot, const ShownSlot& shown) {
+    shown.face->layers = slot.face->layers;
+    shown.text->paint = slot.text->paint;
+    shown.text->SetText(slot.text->text());
+    if (!shown.shield) return;
+    const float threshold = Configs()->ShieldModel.Threshold;
+    const bool isLow = slot.Multiplier() <= threshold;
+    shown.shield->SetActive(isLow);
+    shown.shield->GetInChildren<Text>(true)->SetText(FormatArgument(threshold).Plain());
+    if (isLow) shown.text->SetText("");
+  }
+};
+
+// The upper edges of all slots are level; the more one pays, the longer it is.
+ShownRow& AddShownRow(Node& picture) {
+  auto& row = picture.Add<ShownRow>();
+  for (int fromMiddle = -3; fromMiddle <= 3; ++fromMiddle) {
+    const Vec2 size{124, 104.0f + 9 * static_cast<float>(std::abs(fromMiddle))};
+    Node& slot = picture.AddChild(
+        "Slot", Place::Center({142.0f * static_cast<float>(fromMiddle), -284 - size.y / 2}, size));
+    auto& face = slot.Add<Panel>(34);
+    row.slots.push_back({face, Label(slot, Place::Center({}, size), "", Type::Row.Sized(58))});
+  }
+  return row;
 }
 
 Image& AddShownShield(Node& parent, Vec2 at, float width, float whiteness) {
@@ -100,14 +130,9 @@ void AddSparks(Node& picture) {
 void ShieldOffer::AddPicture(Node& picture) {
   Glow(picture, Place::Center({0, -88}, {900, 860}), MoodOf(picture).deep);
   Glow(picture, Place::Center({0, -28}, {620, 580}), MoodOf(picture).light.WithAlpha(0.4f));
-  for (int i = -3; i <= 3; ++i) {
-    const int fromMiddle = std::abs(i);
-    if (fromMiddle > 1) {
-      AddShownSlot(picture, i, fromMiddle == 3 ? Worth::High : Worth::Middle, fromMiddle == 3 ? "11" : "2");
-      continue;
-    }
-    Image& shield = AddShownShield(AddShownSlot(picture, i, Worth::Low, ""), {0, 18}, 136, 0.25f);
-    Label(shield.node(), Place::Center({0, 4}, {80, 70}), "1", Type::Row.Sized(60).Toned(Tone::Abyss));
+  for (auto& slot : AddShownRow(picture).slots) {
+    slot.shield = AddShownShield(slot.face->node(), {0, 18}, 136, 0.25f).node();
+    Label(*slot.shield, Place::Center({0, 4}, {80, 70}), "", Type::Row.Sized(60).Toned(Tone::Abyss));
   }
   AddShownChip(picture, {-150, 190}, {-260, 560});
   AddShownChip(picture, {150, 180}, {300, 480}).delay = 0.5s;
@@ -136,13 +161,11 @@ void MultiplyGateOffer::AddPicture(Node& picture) {
 void JackpotOffer::AddPicture(Node& picture) {
   Glow(picture, Place::Center({0, -88}, {900, 860}), MoodOf(picture).deep);
   Glow(picture, Place::Center({0, -60}, {900, 900}), Warm::Ember);
-  constexpr std::string_view kMultipliers[] = {"", "0.6", "2", "33"};
-  for (const int i : {-3, 3, -2, 2, -1, 1}) {
-    const int fromMiddle = std::abs(i);
-    AddShownSlot(picture, i, static_cast<Worth>(fromMiddle - 1), kMultipliers[fromMiddle]);
-  }
+  ShownRow& row = AddShownRow(picture);
+  row.hasJackpot = true;
   AddShownChip(picture, {0, 60}, {0, -1500});
-  Node& jackpot = AddShownSlot(picture, 0, Worth::High, "33");
+  Node& jackpot = row.slots[3].face->node();
+  jackpot.SetAsLastSibling();
   jackpot.SetAnchoredPosition({0, -150});
   jackpot.SetScale(2.6f);
   AddSparks(picture);

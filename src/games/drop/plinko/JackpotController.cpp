@@ -1,6 +1,5 @@
 #include "games/drop/plinko/JackpotController.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "foundation/events/PlinkoEvents.h"
@@ -21,14 +20,8 @@ Task<> JackpotController::ActivateJackpot() {
   co_await BoardStands();
   if (IsRunning()) co_return;
 
-  // Of equal ones the leftmost is taken, here and there.
-  const std::vector<Ref<Slot>>& slots = machine->slotController->SpawnedSlots();
-  std::vector<Ref<Slot>> candidates = slots;
-  std::erase_if(candidates, [](const auto& slot) { return slot->BonusActive(); });
-  if (candidates.empty()) throw std::logic_error("No compatible slots found for jackpot");
-  const auto worth = [](const auto& slot) { return slot->Multiplier(); };
-  const Ref<Slot> top = *std::ranges::max_element(slots, {}, worth);
-  const Ref<Slot> lowest = *std::ranges::min_element(candidates, {}, worth);
+  const Ref<Slot> top = machine->slotController->Highest(), lowest = machine->slotController->Lowest();
+  if (!lowest) throw std::logic_error("No compatible slots found for jackpot");
 
   if (lowest->IsShielded()) {  // else it would go on paying what the shield does
     Raise(ShieldStateChangedEvent{.Id = lowest->Index(), .IsActive = false});

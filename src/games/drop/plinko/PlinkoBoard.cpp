@@ -271,17 +271,16 @@ void BuildSlot(Node& node) {
   Node& face = background.AddChild("Face", Stretch{});
   slot.face = face.Add<Panel>(20);
   slot.face->touchable = false;
-  slot.lights = Cover(face, "Lights", 20, [](const Mood&) {
-    return Panel::Layers{Bodies::Shine(Warm::Deep, 0, 60, 0), Bodies::Rim(Warm::Core, 1, 1, 5)};
-  });
+  slot.lights =
+      Cover(face, "Lights", 20, [](const Mood&) { return Panel::Layers{Bodies::Rim(Warm::Core, 1, 1, 6)}; });
   slot.lights->SetActive(false);
 
   // Rises over the jackpot's slot as its time runs out.
   slot.fillOverlay = Cover(
-      face, "Overlay", 16,
-      [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(0.35f)}}; }, 4);
+      face, "Overlay", 16, [](const Mood&) { return Panel::Layers{{.fill = Warm::Lip.WithAlpha(0.45f)}}; },
+      6);
   slot.fillOverlay->SetPivot({0.5f, 0});
-  slot.fillOverlay->SetAnchoredPosition({0, 4});
+  slot.fillOverlay->SetAnchoredPosition({0, 6});
   slot.fillOverlay->SetScale({1, 0});
   slot.text = FittedLabel(face, 5, Type::Row.Sized(42));
 

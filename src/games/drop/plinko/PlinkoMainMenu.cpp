@@ -121,7 +121,8 @@ void PlinkoMainMenu::OnChipCollected(const SlotCollectedChipEvent& collected) {
       ->Setup({.type = slot.EffectType(),
                .text = "+" + won,
                .color = slot.Color(),
-               .at = slot.node().WorldPosition()})
+               .at = slot.node().WorldPosition(),
+               .rise = slot.Index() % 2 == 0 ? 0.6f : 1})  // neighbours don't cover each other
       .Play();
   effectCreator->PlaySoundForEffect(slot.EffectType());
   if (slot.EffectType() == EffectType::SlotBigWin) FlyGemsToBalance(slot.node());

@@ -76,6 +76,18 @@ void SlotController::UpdateColors(std::vector<float> thresholds) {
   }
 }
 
+Ref<Slot> SlotController::Lowest() const {
+  std::vector<Ref<Slot>> ordinary = _spawnedSlots;
+  std::erase_if(ordinary, [](const auto& each) { return each->BonusActive(); });
+  const auto lowest =
+      std::ranges::min_element(ordinary, {}, [](const auto& each) { return each->Multiplier(); });
+  return lowest == ordinary.end() ? nullptr : *lowest;
+}
+
+Ref<Slot> SlotController::Highest() const {
+  return *std::ranges::max_element(_spawnedSlots, {}, [](const auto& each) { return each->Multiplier(); });
+}
+
 Ref<Slot> SlotController::ChargedSlot() const {
   const auto charged = std::ranges::find(_spawnedSlots, Slot::ChargeState::ChargeCompleted,
                                          [](const auto& each) { return each->CurrentChargeState(); });

@@ -33,6 +33,9 @@ class SlotController : public TarvoBehaviour {
   const std::vector<Ref<Slot>>& SpawnedSlots() const { return _spawnedSlots; }
   // The first one whose video can be watched now, if there is any.
   Ref<Slot> ChargedSlot() const;
+  // Of equal ones the leftmost. Those that can be charged are never the lowest; there may be no other.
+  Ref<Slot> Lowest() const;
+  Ref<Slot> Highest() const;
   int SlotCount() const { return static_cast<int>(_spawnedSlots.size()); }
   // The row was laid out or fed anew: what was begun on the old one ends.
   Delegate<> onChanged;
