@@ -1,5 +1,6 @@
 #include "frame/PanelTest.h"
 #include "frame/controls/RewardedPlayButton.h"
+#include "frame/stakes/FreePlay.h"
 #include "platform/services/AdvertSdk.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "ui/animations/ComeAndGo.h"
@@ -163,10 +164,23 @@ TEST_F(FreePlays, GoWithTheBalanceExceptDuringTheWait) {
   EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
 }
 
-TEST_F(FreePlays, AShorterListDoesNotBreakAnOlderCount) {
-  Store("rpru", Json::Parse(R"({"latest_segment_index": 0, "remaining_usage_count": 9})"));
-  Restart();
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+TEST_F(FreePlays, NeitherAShorterListNorAClockThatWasSetBackLocksThem) {
+  for (
+      const char* usage :
+      {R"({"latest_segment_index": 0, "remaining_usage_count": 9})",
+       R"({"latest_segment_index": 0, "remaining_usage_count": 0, "last_usage_timestamp": 1800000000000})"}) {
+    Store("rpru", Json::Parse(usage));
+    Restart();
+    EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+    EXPECT_EQ(plays->noteText->text(), "Free play") << usage;
+  }
+}
+
+TEST_F(FreePlays, OfTwoTheBetterOneIsKept) {
+  FreePlay::Keep(300, 5);
+  FreePlay::Keep(100, 2);
+  EXPECT_EQ(FreePlay::Bet(), 300);
+  EXPECT_EQ(FreePlay::Chips(), 5);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "ui/widgets/CircleFillHandler.h"
 #include "ui/widgets/ConfigByState.h"
 #include "ui/widgets/FadedVerticalScrollView.h"
+#include "ui/widgets/FitsRoom.h"
 #include "ui/widgets/GemDisplay.h"
 #include "ui/widgets/PagingController.h"
 #include "ui/widgets/RectStater.h"
@@ -214,6 +215,16 @@ TEST_F(WidgetsTest, ATargetGrowsWithTheSmallerSide) {
   frame.SetSize({200, 150});
   Wait(0.02);
   EXPECT_EQ(scaler.targetScaleRect->scale(), Vec2(2, 2));
+}
+
+// Short screens leave it less between the sheet and the top bar.
+TEST_F(WidgetsTest, APictureIsAsLargeAsThereIsRoom) {
+  for (const auto& [height, scale] : {std::pair{1920.0f, 1.25f}, {1384.0f, 1.0f}, {1022.0f, 0.5f}}) {
+    Node& screen = root.AddChild("Screen", Place::Center({}, {1080, height}));
+    const Node& picture = AddStageOn(500, screen, {860, 724}, 1.25f);
+    Wait(0.02);
+    EXPECT_FLOAT_EQ(picture.scale().y, scale);
+  }
 }
 
 TEST_F(WidgetsTest, NumbersStandUprightInNarrowSlots) {

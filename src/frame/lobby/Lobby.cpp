@@ -108,7 +108,7 @@ Button* AddWayTo(MenuType target, Node& column, std::string_view icon, std::stri
 class LeaderboardButton : public TarvoBehaviour {
  public:
   Ref<BaseMainMenu> menu;
-  Ref<Node> tooltipParent;
+  Ref<GemDisplay> balance;
 
   void OnEnable() override { Subscribe(&LeaderboardButton::OnScoreChanged); }
   void OnDisable() override { Unsubscribe(&LeaderboardButton::OnScoreChanged); }
@@ -122,14 +122,17 @@ class LeaderboardButton : public TarvoBehaviour {
 
   // It can cover the game, and is not seen behind a popup.
   Task<> ShowBubble() {
-    // Gems that have changed the score arrive first. A stake changes it, too, and its round begins after that.
+    // A stake changes the score, too, and its round begins after that. Gems that have changed it arrive first.
     co_await Delay(1.2s, DestroyToken());
     co_await Until(
-        [this] { return !menu->IsGameRunning() && MenuManager::Service().CurrentMenu() == MenuType::Main; },
+        [this] {
+          return !menu->IsGameRunning() && !balance->IsCounting() &&
+                 MenuManager::Service().CurrentMenu() == MenuType::Main;
+        },
         DestroyToken());
     _isBubbleWaiting = false;
     TooltipManager::ShowTooltip({.Message = Localized("LEADERBOARD.TOOLTIP.RANK_CHANGE"),
-                                 .Target = tooltipParent,
+                                 .Target = node(),
                                  .Placement = Tooltip::Placement::TopRight,
                                  .ShowTime = 4s,
                                  .Offset = 6,  // between balance and game
@@ -202,7 +205,7 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
     auto& button = ranks->node().Add<LeaderboardButton>();
     button.menu = menu;
-    button.tooltipParent = ranks->node();
+    button.balance = balance;
   }
   ColumnButton(column, "art/i-crown", "achievements").onClick.Add(lobby, ShowAchievements);
   ColumnButton(column, "art/i-games", "more_apps").onClick.Add(menu, &BaseMainMenu::RedirectToMoreApps);
