@@ -24,6 +24,15 @@ void AddPanel(ScratchMenu& menu) {
   menu.controlGroups = {panel};
 }
 
+// It lies under the card, and is uncovered as that leaves.
+void AddPrize(Node& table, ScratchMachine& machine) {
+  Node& prize = table.AddChild("Prize", Place::Center({}, {10, 10}));
+  Gem(prize, Place::Center({0, 70}, {300, 300})).node().SetRotation(6);
+  machine.prizeAmount = GemAmount(prize, Place::Center({0, -170}, {700, 180}), 0, Type::Win.Sized(150));
+  prize.SetActive(false);
+  machine.prize = prize;
+}
+
 }  // namespace
 
 GameKind ScratchGame() { return GameKind::Of<ScratchModel>("scratch_model_v2", {TarvoApp::Scratch}); }
@@ -37,6 +46,7 @@ void BuildScratch(Node& screen) {
   table.SetAnchors({0, 0}, {1, 0.4f});
   table.SetOffsets({0, 28}, {0, 282});
   menu.machine = table.Add<ScratchMachine>();
+  AddPrize(table, *menu.machine);
   menu.machine->card = AddScratchCard(table);
   AddLobby(menu);
   Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();

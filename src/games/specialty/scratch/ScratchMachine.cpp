@@ -44,9 +44,7 @@ void ScratchMachine::Deal() {
 }
 
 // Something else was chosen, or the player has thrown the card away.
-void ScratchMachine::OnCardLeaving() {
-  if (!IsRunning) ReplaceCard().Forget();
-}
+void ScratchMachine::OnCardLeaving() { IsRunning ? UncoverPrize() : ReplaceCard().Forget(); }
 
 Task<> ScratchMachine::ReplaceCard() {
   SetReadyToUse(false);
@@ -85,7 +83,17 @@ Task<> ScratchMachine::ShowResult() {
   co_await card->swipeCard->DiscardAsync(true);
 }
 
+// Never earlier: it would tell who wins.
+void ScratchMachine::UncoverPrize() {
+  prizeAmount->ShowAmount(card->Reward().Value);
+  prize->SetAsFirstSibling();
+  prize->SetActive(card->IsWinning());
+}
+
+// The prize lies on the next card until the popup covers both.
 void ScratchMachine::FinishRound() {
+  prize->SetAsLastSibling();
+  Tween::After(0.22s, {prize, [prize = prize] { prize->SetActive(false); }});
   Announce(true);
   Deal();
 }

@@ -3,6 +3,7 @@
 #include "foundation/timer/Timer.h"
 #include "frame/machines/BaseMachine.h"
 #include "games/specialty/scratch/TarvoScratchCard.h"
+#include "ui/theme/Lettering.h"
 
 namespace gems {
 
@@ -21,6 +22,8 @@ struct ScratchChoice {
 class ScratchMachine : public BaseMachine {
  public:
   Ref<TarvoScratchCard> card;
+  Ref<Node> prize;  // below it
+  Ref<AmountText> prizeAmount;
 
   // Shown by the next card. The one that lies there makes room for it, unless it is being played.
   void Choose(const ScratchChoice& choice);
@@ -41,6 +44,7 @@ class ScratchMachine : public BaseMachine {
  private:
   void Deal();
   void OnCardLeaving();
+  void UncoverPrize();
   Task<> ReplaceCard();
   void Announce(bool progressedAny);
 
