@@ -217,6 +217,7 @@ struct AdMedianHelperTest : AdvertsTest {
     void NavigateMenu(MenuType, MenuParam, bool) override {}
     void ReturnToPreviousMenu() override {}
     void CloseAllMenus(std::optional<MenuType>, const std::vector<MenuType>&) override {}
+    void CloseMenu(BaseMenu&) override {}
     BaseMenu* GetMenu(MenuType) const override { return nullptr; }
   };
 

@@ -159,6 +159,35 @@ TEST_F(MenuTest, AWalkThroughTheScreens) {
   }
 }
 
+TEST_F(MenuTest, AScreenThatAsksLeavesFromWhereverItLies) {
+  OpenMain();
+  for (const MenuType menu : {MenuType::InsufficientBalance, MenuType::Store, MenuType::Settings}) {
+    MenuManager::Navigate(menu);
+  }
+  const auto close = [&](MenuType menu) { manager->GetMenu(menu)->ReturnPreviousMenu(); };
+  close(MenuType::Store);
+  EXPECT_EQ(InView(), "Main InsufficientBalance Settings ");
+
+  // While another one goes, and it is wanted again at once.
+  Told();
+  close(MenuType::Settings);
+  Wait(0.06);
+  close(MenuType::InsufficientBalance);
+  close(MenuType::InsufficientBalance);
+  MenuManager::Navigate(MenuType::InsufficientBalance);
+  Wait(0.1);
+  EXPECT_EQ(Told(), "!Settings !InsufficientBalance -Settings Settings>Main ");
+  Wait(0.1);
+  EXPECT_EQ(Told(),
+            "-InsufficientBalance InsufficientBalance>Main "
+            "?InsufficientBalance +InsufficientBalance *InsufficientBalance Main>InsufficientBalance ");
+  close(MenuType::InsufficientBalance);
+  close(MenuType::Main);
+  Wait(0.2);
+  EXPECT_EQ(InView(), "Main ");
+  EXPECT_FALSE(manager->IsNavigating());
+}
+
 TEST_F(MenuTest, AScreenThatFailsCostsOnlyItself) {
   OpenMain();
   MenuManager::Navigate(MenuType::Settings);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "platform/app/Clock.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Theme.h"
 
 namespace gems {
@@ -38,7 +37,7 @@ void BaseRewardedFeatureMenu::OnNoThanksClick() {
 
 // The way back is asked for first, so that a screen that the callback opens comes after it.
 void BaseRewardedFeatureMenu::OnRejectButtonClick() {
-  if (MenuManager::Service().IsNavigating() || !Answer()) return;  // it could not leave now
+  if (!Answer()) return;
   ReturnPreviousMenu();
   if (latestArgs.OnRejected) latestArgs.OnRejected();
 }

@@ -14,7 +14,6 @@
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/effects/GemFlight.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/FitsRoom.h"
 #include "ui/widgets/GemDisplay.h"
@@ -145,10 +144,8 @@ void LevelUp::Pay(bool isRewarded) {
   FlyGemsToBalance((isRewarded ? rewardedRewardAmount : regularRewardAmount)->node());
 }
 
-// The menu service takes no step back while another screen comes or goes.
 Task<> LevelUp::ReturnSoon(CancellationToken token) {
   co_await Delay(0.2s, token);
-  co_await Until([] { return !MenuManager::Service().IsNavigating(); }, token);
   ReturnPreviousMenu();
 }
 

@@ -15,7 +15,6 @@
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/effects/GemFlight.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 #include "ui/widgets/FitsRoom.h"
 #include "ui/widgets/GemDisplay.h"
@@ -69,7 +68,7 @@ void LuckyChestMenu::OpenChest() {
 }
 
 void LuckyChestMenu::Collect() {
-  if (!_currentReward || MenuManager::Service().IsNavigating()) return;
+  if (!_currentReward) return;
   Pay();
   ReturnPreviousMenu();
 }

@@ -1,10 +1,10 @@
 #include "frame/screens/InfoBox.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "frame/screens/Host.h"
 #include "ui/animations/ComeAndGo.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -34,8 +34,7 @@ void InfoBox::OnAfterShow(const MenuParam& param) {
 
 // The way back is asked for first, so that a screen that the callback opens comes after it.
 void InfoBox::Answer(const std::function<void()>& callback) {
-  if (_isAnswered || MenuManager::Service().IsNavigating()) return;  // it could not leave now
-  _isAnswered = true;
+  if (std::exchange(_isAnswered, true)) return;
   ReturnPreviousMenu();
   if (callback) callback();
 }

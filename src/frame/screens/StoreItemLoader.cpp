@@ -9,6 +9,7 @@
 #include "frame/popups/RewardArgs.h"
 #include "shell/config/GameConfigs.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
@@ -26,8 +27,9 @@ void RewardedStoreItem::OnDisable() { Unsubscribe(&RewardedStoreItem::OnVideoCom
 
 void RewardedStoreItem::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
   if (!video.Args.IsSuccess() || video.Args.Place != NameOf(AdPlaces::store_rewarded_video)) return;
+  GetInParents<BaseMenu>()->ReturnPreviousMenu();
   MenuManager::Navigate(MenuType::RewardCollect,
-                        Promised({.Rewards = {_product}, .Place = EconomyPlace::Rewarded}), true);
+                        Promised({.Rewards = {_product}, .Place = EconomyPlace::Rewarded}));
 }
 
 // --- For money

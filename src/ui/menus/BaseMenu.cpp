@@ -4,7 +4,7 @@
 
 namespace gems {
 
-void BaseMenu::ReturnPreviousMenu() { MenuManager::ReturnPreviousMenu(); }
+void BaseMenu::ReturnPreviousMenu() { MenuManager::Service().CloseMenu(*this); }
 
 void BaseMenu::RedirectToMoreApps() { MenuManager::Navigate(MenuType::MoreApps, {}, true); }
 

@@ -26,6 +26,8 @@ class IMenuService {
   virtual void ReturnToPreviousMenu() = 0;
   virtual void CloseAllMenus(std::optional<MenuType> menuToNavigate,
                              const std::vector<MenuType>& exceptionMenus) = 0;
+  // From wherever it lies, also while others come and go.
+  virtual void CloseMenu(BaseMenu& menu) = 0;
   // None when that screen was never opened.
   virtual BaseMenu* GetMenu(MenuType menuType) const = 0;
 };

@@ -78,6 +78,8 @@ void MenuManager::NavigateMenu(MenuType menuType, MenuParam param, bool closeCur
 
 void MenuManager::ReturnToPreviousMenu() { ReturnPreviousMenuAsync().Forget(); }
 
+void MenuManager::CloseMenu(BaseMenu& menu) { TakeOut(menu).Forget(); }
+
 void MenuManager::CloseAllMenus(std::optional<MenuType> menuToNavigate,
                                 const std::vector<MenuType>& exceptionMenus) {
   for (size_t i = _stack.size(); i-- > 0;) {
@@ -96,26 +98,30 @@ Task<> MenuManager::NavigateAsync(MenuType menuType, MenuParam param, bool close
     _navigationQueue.push_back(request);
   }
   if (closeCurrentMenu) co_await ReturnPreviousMenuAsync();
-  if (!_isNavigating) co_await ServeRequests();
+  if (!IsNavigating()) co_await ServeRequests();
 }
 
 Task<> MenuManager::ReturnPreviousMenuAsync() {
   std::erase(_stack, nullptr);
-  if (_isNavigating || _stack.size() < 2) co_return;
-  _isNavigating = true;
+  if (!IsNavigating() && !_stack.empty()) co_await TakeOut(_stack.back());
+}
 
-  const Ref<BaseMenu> current = _stack.back();
-  const MenuType closed = current->MenuType();
-  _stack.pop_back();
-  if (current->isRoot) {
-    const MenuType below = _stack.back()->MenuType();
-    _stack.pop_back();
-    co_await Serve({below, {}});
-  }
-  co_await Close(current);
+// The lowest one stays. What lies below a root screen is shown again, which has to wait for its turn.
+Task<> MenuManager::TakeOut(Ref<BaseMenu> menu) {
+  if (menu->isRoot) co_await Until([this] { return !IsNavigating(); }, DestroyToken());
+  std::erase(_stack, nullptr);
+  const auto place = std::ranges::find(_stack, menu);
+  if (place == _stack.end() || place == _stack.begin()) co_return;
+  ++_steps;
+
+  const MenuType closed = menu->MenuType(), below = place[-1]->MenuType();
+  _stack.erase(menu->isRoot ? place - 1 : place, place + 1);
+  if (menu->isRoot) co_await Serve({below, {}});
+  co_await Close(menu);
   Raise(MenuChangedEvent{.From = closed, .To = _lastRootMenu});
+  --_steps;
   // Offers ask to be closed first and say where to go next then.
-  co_await ServeRequests();
+  if (!IsNavigating()) co_await ServeRequests();
 }
 
 // A request whose screen still serves another one stays in the queue until that has closed.
@@ -124,7 +130,7 @@ Task<> MenuManager::ServeRequests() {
     const BaseMenu* menu = GetMenu(request.menuType);
     return !menu || !menu->takesTurns || !menu->IsShowing();
   };
-  _isNavigating = true;
+  ++_steps;
   for (;;) {
     const auto next = std::ranges::find_if(_navigationQueue, isItsTurn);
     if (next == _navigationQueue.end()) break;
@@ -132,7 +138,7 @@ Task<> MenuManager::ServeRequests() {
     _navigationQueue.erase(next);
     co_await Serve(request);
   }
-  _isNavigating = false;
+  --_steps;
 }
 
 // A screen that can't be built costs its own request and no other.

@@ -30,11 +30,12 @@ class MenuManager : public Component, public IMenuService {
 
   MenuType CurrentMenu() const override;
   Task<> InitializeAsync() override;
-  bool IsNavigating() const override { return _isNavigating; }
+  bool IsNavigating() const override { return _steps > 0; }
   void NavigateMenu(MenuType menuType, MenuParam param, bool closeCurrentMenu) override;
   void ReturnToPreviousMenu() override;
   void CloseAllMenus(std::optional<MenuType> menuToNavigate,
                      const std::vector<MenuType>& exceptionMenus) override;
+  void CloseMenu(BaseMenu& menu) override;
   BaseMenu* GetMenu(MenuType menuType) const override;
 
   void OnCreate() override;
@@ -50,6 +51,7 @@ class MenuManager : public Component, public IMenuService {
 
   Task<> NavigateAsync(MenuType menuType, MenuParam param, bool closeCurrentMenu);
   Task<> ReturnPreviousMenuAsync();
+  Task<> TakeOut(Ref<BaseMenu> menu);
   Task<> ServeRequests();
   Task<> Serve(Request request);
   Task<> Open(MenuType menuType, MenuParam param);
@@ -65,7 +67,7 @@ class MenuManager : public Component, public IMenuService {
   std::vector<Ref<BaseMenu>> _stack;  // the current screen is the last
   std::deque<Request> _navigationQueue;
   Ref<PopupShade> _shade;
-  bool _isNavigating = false;
+  int _steps = 0;  // forward and back, that are under way
   MenuType _lastRootMenu = MenuType::None;
 };
 

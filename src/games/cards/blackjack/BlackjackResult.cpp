@@ -4,7 +4,6 @@
 #include "platform/app/Clock.h"
 #include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -35,15 +34,9 @@ void BlackjackResult::OnUpdate() {
   const double now = Clock::Get().ExactUnscaledTime();
   const bool isVideoAwaited = !popup->rewardedVideoButton->Get<Button>()->interactable;
   if (isVideoAwaited) _shownSince = now;
-  if (now < _shownSince + kReadingTime || IsLeaving()) return;
+  if (now < _shownSince + kReadingTime) return;
   const bool isPaid = popup->resultState.state() == ResultMenu::ResultType::Win;
   isPaid ? popup->OnCollectButtonClick() : popup->OnRejectButtonClick();
-}
-
-// The way back closes the screen on top, which need not be this one.
-bool BlackjackResult::IsLeaving() const {
-  const IMenuService& menus = MenuManager::Service();
-  return menus.IsNavigating() || menus.CurrentMenu() != MenuType::Result;
 }
 
 void BuildBlackjackResult(Node& screen, BlackjackMenu& home) {

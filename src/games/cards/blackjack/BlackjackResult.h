@@ -16,8 +16,6 @@ class BlackjackResult : public Component {
   void OnUpdate() override;
 
  private:
-  bool IsLeaving() const;
-
   double _shownSince = 0;
 };
 
