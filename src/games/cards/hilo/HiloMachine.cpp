@@ -27,6 +27,7 @@ Task<> FlyIn(Ref<PlayingCard> card, Ref<Node> place) {
 void HiloMachine::Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex) {
   SetReadyToUse(false);
   _round.Start(model, board, riskIndex);
+  _guess = {};
   dealer->ResetDealer();
   history->CreateItems(board.CardCount);
   DealFirstCard().Forget();
@@ -48,8 +49,7 @@ HiloOutcome HiloMachine::Guess(const HiloOffer& offer) {
 }
 
 bool HiloMachine::IsLastCard() const {
-  return _guess.outcome == HiloOutcome::Wrong || RemainingBetCount() == 0 ||
-         dealer->deck().cards().size() == 1;
+  return IsWrong() || RemainingBetCount() == 0 || dealer->deck().cards().size() == 1;
 }
 
 Task<> HiloMachine::ShowNextCard() {
@@ -60,8 +60,7 @@ Task<> HiloMachine::ShowNextCard() {
     history->TryNext(_round.RightCount() - 1,
                      HiloStep{.card = open, .multiplier = LastMultiplier(), .bet = _bet});
   }
-  const bool isWon = _guess.outcome != HiloOutcome::Wrong;
-  if (isLast) Raise(UnableToMoveNextEvent{.IsWon = isWon, .RemainingBetCount = RemainingBetCount()});
+  if (isLast) Raise(UnableToMoveNextEvent{.IsWon = !IsWrong(), .RemainingBetCount = RemainingBetCount()});
 }
 
 // False when a new round has begun meanwhile. The card that is covered stays out of the deck until then.

@@ -27,6 +27,7 @@ class HiloMachine : public BaseMachine {
 
   // What the guess has come to, as soon as it is made.
   bool IsRight() const { return _guess.outcome == HiloOutcome::Right; }
+  bool IsWrong() const { return _guess.outcome == HiloOutcome::Wrong; }
   bool IsLastCard() const;
 
   int CurrentCard() const { return dealer->dealtCards().back()->Id(); }

@@ -3,6 +3,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
+#include "games/cards/deck/CardLook.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -81,6 +82,7 @@ Task<> HiloMenu::ShowLost() {
   FeedbackManager::Provider().Feed(Feedback::Fail);
   light->Sink();
   ControlGroup().ShowLost();
+  Tween::Fade(machine->dealer->dealtCards().back()->shade, 0.4f, 0.15s);
   co_await Delay(0.25s, DestroyToken());
 }
 
@@ -90,7 +92,31 @@ Task<> HiloMenu::ShowTake() {
   co_return;
 }
 
-void HiloMenu::OnCardMovedNext(const CardMovedNextEvent& moved) { ControlGroup().SetBets(*moved.Bets); }
+// The card that beats a guess lies beside what the guess would have paid.
+void HiloMenu::OnCardMovedNext(const CardMovedNextEvent& moved) {
+  if (!machine->IsWrong()) ControlGroup().SetBets(*moved.Bets);
+}
+
+// It is lifted from the table into the popup.
+ResultMenuArgs HiloMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                              bool isWin) {
+  ResultMenuArgs args = BaseMainMenuSegmented::CreateResultMenuArgs(rewards, multiplier, isWin);
+  if (!machine->IsWrong()) return args;
+  const auto& cards = machine->dealer->dealtCards();
+  const int rank = machine->CurrentCardRank(), before = Cards::RankOf(cards[cards.size() - 2]->Id());
+  args.Title = Localized(rank > before ? "HILO.IS_HIGHER" : "HILO.IS_LOWER", rank);
+  args.IconTemplate = [card = machine->CurrentCard(), table = machine->dealPlace](Node& icon) {
+    BuildNumberCard(icon);
+    icon.Get<PlayingCard>()->Setup(card);
+    const Node& parent = *icon.parent();
+    const Vec2 start = parent.PointFromWorld(table->WorldPosition());
+    const float size = parent.PointFromWorld(table->PointToWorld({1, 0})).x - start.x;
+    constexpr Seconds kRise = 0.3s;
+    Tween::MoveLocal(icon, {}, kRise, Ease::InOutSine).From(start);
+    Tween::Scale(icon, 1.5f, kRise, Ease::InOutSine).From(size);
+  };
+  return args;
+}
 
 // --- A guess that can't be wrong
 

@@ -43,6 +43,8 @@ class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloG
   Task<> ShowTake() override;
   void ShowRoundState() override;
   void PrepareNextRound() override;
+  ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
+                                      bool isWin) override;
   void FinishLost(StepOutcome) override { FinishAndGiveReward(CurrentReward(), LastMultiplier(), false); }
 
  private:
