@@ -56,9 +56,21 @@ Button& AddCall(DravikGameControlGroup& panel, const Place& place, std::string_v
   light.SetPlace(Stretch{});
   light.SetSiblingIndex(label.siblingIndex());
   panel.calls.push_back({call.node().GetOrAdd<CanvasGroup>(), light.Add<CanvasGroup>()});
+  panel.calls.back().light->alpha = 0;
   Glow(body, Place::Left({0, 0}, {260, 240}), Color::Hex(0xE0480C, 0.55f));
   Picture(body, Place::Left({34, 0}, {192, 192}), face);
   return call;
+}
+
+void AddProspect(DravikGameControlGroup& panel, Node& round) {
+  Node& well = Well(round, Spots::Play);
+  Node& line = well.AddChild("Prospect", Stretch{});
+  panel.prospect = line.Add<CanvasGroup>();
+  panel.atStake = GemAmount(line, Place::Center({-260, 0}, {400, 110}), 0, Type::Bet.Sized(84));
+  Picture(line, Place::Center({}, {72, 72}), "art/i-next", Tone::Light);
+  panel.atBest =
+      GemAmount(line, Place::Center({260, 0}, {400, 110}), 0, Type::Bet.Sized(84).Toned(Tone::Warm));
+  panel.loss = Label(well, Place::Center({}, {900, 140}), "", Type::Win.Sized(116).Toned(Tone::Lost));
 }
 
 void AddPanel(DravikMainMenu& menu) {
@@ -71,6 +83,7 @@ void AddPanel(DravikMainMenu& menu) {
   play.onClick.Add(menu, &DravikMainMenu::OnPlayButtonClick);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
+  AddProspect(panel, round);
   panel.guesses = round.Add<CanvasGroup>();
   panel.tailsButton =
       AddCall(panel, Place::Bottom({259, 400}, {498, 252}), "art/skill/coin-tails", "DRAVIK.TAILS");

@@ -24,8 +24,17 @@ std::vector<std::string> FirstTexts(std::initializer_list<std::string_view> keys
 void DravikGameControlGroup::ShowRound(bool isCallAwaited, int64_t collectAmount) {
   guesses->blocksTouches = isCallAwaited;
   collectButton->node().SetActive(collectAmount > 0);
+  prospect->node().parent()->SetActive(collectAmount <= 0);
   LookOf(*collectButton).amount->ShowAmount(collectAmount);
   if (isCallAwaited) ShowCall({});
+}
+
+void DravikGameControlGroup::ShowProspect(int64_t reached, int64_t next) {
+  KillTweens(prospect);
+  prospect->alpha = 1;
+  loss->node().SetActive(false);
+  atStake->ShowAmount(reached);
+  atBest->ShowAmount(next);
 }
 
 void DravikGameControlGroup::ShowCall(std::optional<int> called) {
@@ -39,6 +48,10 @@ void DravikGameControlGroup::ShowCall(std::optional<int> called) {
 // It can still be told which one it was.
 void DravikGameControlGroup::ShowWrongCall() {
   for (const Call& call : calls) Tween::Fade(call.light, 0, 0.3s);
+  Tween::Fade(prospect, 0, 0.1s);
+  loss->SetText("−" + atStake->text->text());
+  loss->node().SetActive(true);
+  Tween::Scale(loss->node(), 1, 0.35s, Ease::OutBack).From(0.5f);
 }
 
 // --- Between the rounds
@@ -74,6 +87,12 @@ void DravikMainMenu::UpdateRiskMultiplierLabels() {
 
 // --- A toss
 
+void DravikMainMenu::ShowRoundState() {
+  ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0);
+  if (IsPlayerAwaited())
+    ControlGroup().ShowProspect(RewardFor(ReachedMultiplier()), RewardFor(machine->NextLane().Multiplier));
+}
+
 BaseStepGameMenu::StepOutcome DravikMainMenu::DrawStep(int) {
   const BaseLaneModel& toss = machine->NextLane();
   return {!toss.DrawDeath(), toss.Multiplier, machine->IsLastStep()};
@@ -102,8 +121,7 @@ Task<> DravikMainMenu::ShowStep(int call, StepOutcome outcome) {
 
 // The popup shows what was reached before, which is at least the stake.
 void DravikMainMenu::FinishLost(StepOutcome) {
-  const float reached = std::max(LastMultiplier(), 1.0f);
-  FinishAndGiveReward(RewardFor(reached), reached, false);
+  FinishAndGiveReward(RewardFor(ReachedMultiplier()), ReachedMultiplier(), false);
 }
 
 std::function<bool()> DravikMainMenu::GetConditionFor(TutorialType tutorial) {

@@ -18,8 +18,13 @@ class DravikGameControlGroup : public GameControlGroup {
   Ref<CanvasGroup> guesses;
   Ref<Button> headsButton, tailsButton, collectButton;
   std::vector<Call> calls;  // tails and heads
+  // What the call is about, where Collect would be: the stake or what was reached, and what a right one makes of it.
+  Ref<CanvasGroup> prospect;
+  Ref<AmountText> atStake, atBest;
+  Ref<Text> loss;
 
   void ShowRound(bool isCallAwaited, int64_t collectAmount);
+  void ShowProspect(int64_t reached, int64_t next);
   void ShowCall(std::optional<int> called);
   void ShowWrongCall();
 };
@@ -47,9 +52,7 @@ class DravikMainMenu
  protected:
   StepOutcome DrawStep(int call) override;
   Task<> ShowStep(int call, StepOutcome outcome) override;
-  void ShowRoundState() override {
-    ControlGroup().ShowRound(IsPlayerAwaited(), CanTake() ? CurrentReward() : 0);
-  }
+  void ShowRoundState() override;
   void PrepareNextRound() override {
     machine->Setup(MachineModel(), SelectedRiskIndex(), SelectedBoardIndex());
   }
@@ -59,6 +62,8 @@ class DravikMainMenu
   static constexpr int kTails = 0, kHeads = 1;
 
   const DravikRoadModel& Road();
+  // At least the stake.
+  float ReachedMultiplier() const { return std::max(LastMultiplier(), 1.0f); }
   void UpdateRiskMultiplierLabels();
 };
 

@@ -63,6 +63,10 @@ Node& AddToTable(ThimbleMenu& menu, Node& stage) {
 ThimbleMachine& AddCups(Node& table) {
   Node& row = table.AddChild("Cups", Place::Bottom({0, 168}, {kStage.x, kCupSize.y}));
   auto& machine = row.Add<ThimbleMachine>();
+  Text& invitation = Label(table, Place::Bottom({0, 52}, {700, 90}), Localized("THIMBLES.PICK_NOW"),
+                           Type::Row.Sized(64).Toned(Tone::Light));
+  machine.invitation = invitation.node().Add<CanvasGroup>();
+  machine.invitation->alpha = 0;
   machine.grid = row.Add<GridLayout>(Cells{.cellSize = kCupSize, .spacing = {44, 0}, .rows = 1});
   machine.cellTemplate = row.Build("Cup", BuildCup).Get<Cell>();
   machine.cellTemplate->node().SetActive(false);

@@ -119,9 +119,11 @@ Cups ThimbleMachine::PlayableCells() const {
 
 void ThimbleMachine::ConfigureCellInteractable(bool isInteractable) {
   CellMachine::ConfigureCellInteractable(isInteractable);
-  for (const auto& cup : PlayableCells()) {
-    CupOf(*cup).SetPickable(isInteractable && cup->cellState.state() == Cell::State::Hidden);
-  }
+  const Cups cups = PlayableCells();
+  const bool canPick =
+      isInteractable && !cups.empty() && cups.front()->cellState.state() == Cell::State::Hidden;
+  for (const auto& cup : cups) CupOf(*cup).SetPickable(canPick);
+  Tween::Fade(invitation, canPick ? 1 : 0, 0.2s);
 }
 
 void ThimbleMachine::RemoveCup() {

@@ -8,7 +8,8 @@ namespace gems {
 // A row of cups. The player sees what there is, then they are closed and shuffled, and he picks one.
 class ThimbleMachine : public CellMachine {
  public:
-  Seconds timeToLook{};  // before the cups of the next round close
+  Seconds timeToLook{};         // before the cups of the next round close
+  Ref<CanvasGroup> invitation;  // on the cloth, while it is the player's turn
 
   void Setup(const ThimbleModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
