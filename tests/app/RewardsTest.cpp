@@ -3,7 +3,9 @@
 #include "app/PlayedApp.h"
 #include "features/endless_chain/EndlessChainItem.h"
 #include "features/wheels/WheelController.h"
+#include "foundation/events/AdPlaces.h"
 #include "foundation/events/AppEvents.h"
+#include "services/adverts/AdMedian.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
@@ -73,6 +75,10 @@ TEST_F(RewardsTest, AFreeTurnIsNotHadAgainByEndingTheAppOrTouchingTheClock) {
   seat.Tap("Collect");
   const int64_t gems = Gems();
   EXPECT_GT(gems, 1000);
+  // A video that was pressed just before ends too late.
+  AdMedian::Instance().OnRewardedVideoShowCompleteEvent(
+      {{.Place = std::string(NameOf(AdPlaces::fortune_wheel_rewarded))}});
+  EXPECT_EQ(Gems(), gems);
   Kill();
   for (const int64_t start : {kStart, kStart - 24 * 365 * kHour}) {
     Open("limbo", start);
