@@ -8,6 +8,7 @@
 #include "foundation/events/FeatureEvents.h"
 #include "platform/app/Engine.h"
 #include "platform/services/PhoneDialogs.h"
+#include "platform/services/ServiceSwitches.h"
 #include "shell/config/GameConfigs.h"
 #include "shell/config/RemoteConfigManager.h"
 
@@ -27,8 +28,9 @@ struct PurchaseDeliveryTest : testing::Test {
   void TearDown() override { Kill(); }
 
   // Up to the moment at which the app store has told its prices.
-  void Start() {
+  void Start(bool isOffline = false) {
     engine = std::make_unique<Engine>(Engine::Options{.dataFolder = folder});
+    ServiceSwitches::Get().offline = isOffline;
     account = Owned<AccountViewModel>::Make();
     account->InitializeAccount();
     account->InitializeInventory();
@@ -51,18 +53,18 @@ struct PurchaseDeliveryTest : testing::Test {
     for (; seconds > 0; seconds -= 0.02) engine->Frame(0.02);
   }
 
-  void Buy(const std::string& productId) {
-    PurchaseService::Get().Buy(productId);
+  void Buy(const InAppProduct& product) {
+    PurchaseDelivery::Buy(product);
     Wait(0.1);
     PhoneDialogs::Get().Answer(0);
     Wait(0.1);
   }
   // The chain answers a purchase at once, and credits the step some seconds later.
-  void BuyStep(const std::string& productId) {
+  void BuyStep(const std::string& productId, int64_t gems) {
     PurchaseService::Get().onPurchaseCompleted.Add(*account, [](const PurchaseNotice& notice) {
       Raise(EndlessChainItemClaimEvent{.ProductId = notice.ProductId});
     });
-    Buy(productId);
+    Buy({.ProductId = productId, .Items = {{ProductType::Gem, gems}}});
     PurchaseService::Get().onPurchaseCompleted.RemoveAll(*account);
   }
   void CreditStep(int64_t gems, const std::string& productId = "") {
@@ -74,14 +76,14 @@ struct PurchaseDeliveryTest : testing::Test {
 };
 
 TEST_F(PurchaseDeliveryTest, APaidStepOfTheChainIsCreditedOnceWheneverTheAppDies) {
-  constexpr int64_t kReward = 5000;
-  BuyStep("chain_step_1");
+  constexpr int64_t kReward = 700;  // as shown, whatever the chain gives for it now
+  BuyStep("chain_step_1", kReward);
   CreditStep(50);  // of another step, whose popup came first
   Kill();
   Start();
   EXPECT_EQ(Gems(), 50 + kReward);
 
-  BuyStep("chain_step_1");
+  BuyStep("chain_step_1", kReward);
   CreditStep(kReward, "chain_step_1");
   Kill();
   Start();
@@ -90,11 +92,39 @@ TEST_F(PurchaseDeliveryTest, APaidStepOfTheChainIsCreditedOnceWheneverTheAppDies
 
 // The chain was closed before the player had paid.
 TEST_F(PurchaseDeliveryTest, AStepThatNobodyClaimsIsDeliveredAtOnce) {
-  Buy("chain_step_2");
-  EXPECT_EQ(Gems(), 20'000);
+  Buy({.ProductId = "chain_step_2", .Items = {{ProductType::Gem, 700}}});
+  EXPECT_EQ(Gems(), 700);
   Kill();
   Start();
-  EXPECT_EQ(Gems(), 20'000);
+  EXPECT_EQ(Gems(), 700);
+}
+
+TEST_F(PurchaseDeliveryTest, ThePlayerGetsWhatHeWasShownAndOnlyWhatHePaidFor) {
+  const InAppProduct shown{.ProductId = "gems_5k", .Items = {{ProductType::Gem, 9000}}, .Places = {"store"}};
+  std::vector<PurchaseNotice> notices;
+  PurchaseService::Get().onPurchaseCompleted.Add(*account,
+                                                 [&](const PurchaseNotice& n) { notices.push_back(n); });
+  ServiceSwitches::Get().purchases = PurchaseTrouble::Declined;
+  Buy(shown);
+  EXPECT_EQ(Gems(), 0);
+
+  ServiceSwitches::Get().purchases = PurchaseTrouble::None;
+  Buy(shown);
+  EXPECT_EQ(Gems(), 9000);
+  // Stores may report a purchase again.
+  PurchaseService::Get().onPurchaseCompleted(notices.back());
+  EXPECT_EQ(Gems(), 9000);
+}
+
+// An older version sold it, and was gone before it could hand it over.
+TEST_F(PurchaseDeliveryTest, WhatIsOpenComesWithTheConnection) {
+  engine->store->SetText("purchases.unfinished", R"([{"id": "1", "product_id": "gems_5k"}])");
+  Kill();
+  Start(true);
+  EXPECT_EQ(Gems(), 0);
+  ServiceSwitches::Get().offline = false;
+  Wait(1);
+  EXPECT_EQ(Gems(), 5000);
 }
 
 }  // namespace

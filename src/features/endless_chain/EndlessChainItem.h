@@ -11,6 +11,7 @@
 #include "platform/tasks/Task.h"
 #include "platform/tween/Tween.h"
 #include "shell/config/RewardModels.h"
+#include "shell/profile/PurchaseDelivery.h"
 
 namespace gems {
 
@@ -36,7 +37,9 @@ class EndlessChainItem : public TarvoBehaviour {
   Task<> MoveAlong(const std::vector<Vec2>& positions, CancellationToken token);
 
   void OnClaimButtonClick() { Claim().Forget(); }
-  void OnPurchaseButtonClick() { PurchaseService::Get().Buy(_step.ProductId); }
+  void OnPurchaseButtonClick() {
+    PurchaseDelivery::Buy({.ProductId = _step.ProductId, .Items = _step.Rewards});
+  }
 
   void OnEnable() override;
   void OnDisable() override;

@@ -5,7 +5,7 @@
 #include "services/analytics/AnalyticFactory.h"
 #include "services/notifications/InGameNotification.h"
 #include "shell/config/GameConfigs.h"
-#include "shell/profile/AccountViewModel.h"
+#include "shell/profile/PurchaseDelivery.h"
 #include "ui/menus/MenuManager.h"
 
 namespace gems {
@@ -67,7 +67,7 @@ void SpecialWheel::OnPurchaseButtonClicked() {
   if (Account().HasSpecialWheel()) {
     Spin();
   } else {
-    PurchaseService::Get().Buy(_product.ProductId);
+    PurchaseDelivery::Buy(_product);
   }
 }
 

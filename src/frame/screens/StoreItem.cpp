@@ -7,6 +7,7 @@
 #include "platform/canvas/Screen.h"
 #include "platform/data/Strings.h"
 #include "shell/config/LocalizationUtils.h"
+#include "shell/profile/PurchaseDelivery.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/theme/Blocks.h"
 
@@ -38,7 +39,7 @@ void StoreItem::UpdateMoreLabel() {
   moreText->SetText(Localized(moreLabelKey, _product.MorePercentage));
 }
 
-void StoreItem::OnPurchaseBtnClicked() { PurchaseService::Get().Buy(_product.ProductId); }
+void StoreItem::OnPurchaseBtnClicked() { PurchaseDelivery::Buy(_product); }
 
 void StoreItem::OnEnable() {
   StringTable::Get().languageChanged.Add(*this, &StoreItem::UpdateMoreLabel);

@@ -23,6 +23,7 @@ struct InAppProduct {
   // As the app store has it; empty until its catalogue is loaded.
   std::string Price() const;
 
+  bool operator==(const InAppProduct&) const = default;
   template <typename Fields>
   void Visit(Fields& f) {
     f("productId", ProductId);

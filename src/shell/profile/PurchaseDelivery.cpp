@@ -1,25 +1,28 @@
 #include "shell/profile/PurchaseDelivery.h"
 
 #include <algorithm>
+#include <map>
+#include <optional>
 
 #include "foundation/events/FeatureEvents.h"
 #include "foundation/logging/Logger.h"
 #include "foundation/saving/PrefsUtils.h"
+#include "platform/services/Device.h"
 #include "shell/config/GameConfigs.h"
 
 namespace gems {
 namespace {
 
-constexpr std::string_view kGrantedPurchases = "granted_purchases";  // on disk, not yet finished
+// The latest, also when they are finished.
+constexpr std::string_view kGrantedPurchases = "granted_purchases";
+constexpr size_t kMostRemembered = 100;
+constexpr std::string_view kOrders = "ordered_products";
 
 using Ids = std::vector<std::string>;
 Ids Granted() { return PrefsUtils::GetValue(kGrantedPurchases, Ids{}); }
 
-const InAppProduct* FindProduct(const std::string& productId) {
-  const InAppProduct* product = GameConfigs::Instance()->ProductList.GetProductById(productId);
-  if (!product) Logger::LogError("Purchase product not exists", LogTags::IAP);
-  return product;
-}
+using Orders = std::map<std::string, InAppProduct>;
+Orders Ordered() { return PrefsUtils::GetValue(kOrders, Orders{}); }
 
 // A paid step of the reward chain has no goods of its own in the store's list.
 std::vector<ProductItem> ChainRewards(const std::string& productId) {
@@ -31,12 +34,38 @@ std::vector<ProductItem> ChainRewards(const std::string& productId) {
   return {};
 }
 
+// As the player was shown it. What an older version has sold was not noted: it is what it would be now.
+std::optional<InAppProduct> FindProduct(const std::string& productId) {
+  const Orders orders = Ordered();
+  if (const auto order = orders.find(productId); order != orders.end()) return order->second;
+  const InAppProduct* listed = GameConfigs::Instance()->ProductList.GetProductById(productId);
+  if (!listed) {
+    Logger::LogError("Purchase product not exists", LogTags::IAP);
+    return std::nullopt;
+  }
+  InAppProduct product = *listed;
+  if (product.Items.empty()) product.Items = ChainRewards(productId);
+  return product;
+}
+
 }  // namespace
+
+void PurchaseDelivery::Buy(const InAppProduct& product) {
+  auto& store = PurchaseService::Get();
+  // Before that nothing can be bought, and an earlier purchase may still wait for the goods that are noted.
+  if (store.IsLoaded()) {
+    Orders orders = Ordered();
+    orders[product.ProductId] = product;
+    PrefsUtils::SetValue(kOrders, orders);
+  }
+  store.Buy(product.ProductId);
+}
 
 PurchaseDelivery::PurchaseDelivery(AccountViewModel& account) : _account(account) {
   auto& store = PurchaseService::Get();
   store.onPurchaseCompleted.Add(*this, &PurchaseDelivery::OnPurchaseCompleted);
   store.onUnfinishedPurchase.Add(*this, &PurchaseDelivery::OnUnfinishedPurchase);
+  Device::Get().onConnectionChanged.Add(*this, &PurchaseDelivery::OnConnectionChanged);
   Observer::Get<EndlessChainItemClaimEvent>().Subscribe(*this, &PurchaseDelivery::OnStepClaimed);
   Observer::Get<GemPurchasedEvent>().Subscribe(*this, &PurchaseDelivery::OnGemsGranted);
 }
@@ -44,11 +73,14 @@ PurchaseDelivery::PurchaseDelivery(AccountViewModel& account) : _account(account
 void PurchaseDelivery::OnPurchaseCompleted(const PurchaseNotice& notice) {
   Logger::LogInfo("OnPurchaseComplete: " + notice.ToString(), LogTags::IAP);
   if (!notice.IsSuccess) return;
-  const InAppProduct* product = FindProduct(notice.ProductId);
+  // The phone's store may report it twice.
+  const auto isIt = [&](const PaidStep& step) { return step.notice.PurchaseId == notice.PurchaseId; };
+  if (std::ranges::count(Granted(), notice.PurchaseId) || std::ranges::any_of(_paidSteps, isIt)) return;
+  const auto product = FindProduct(notice.ProductId);
   if (!product) return;
-  // What has no goods is a step of the reward chain. If the app is gone before its credit, the purchase is
-  // still open at the next start.
-  const bool isStep = product->Items.empty();
+  // What no screen of the store sells is a step of the reward chain. If the app is gone before its credit, the
+  // purchase is still open at the next start.
+  const bool isStep = product->Places.empty();
   if (isStep) _paidSteps.push_back({notice});
   Raise(PurchaseCompletedEvent{.ProductId = notice.ProductId, .IsSuccess = true});
   if (!isStep) return Deliver(notice, product->Items);
@@ -78,13 +110,13 @@ void PurchaseDelivery::OnGemsGranted(const GemPurchasedEvent& grant) {
 }
 
 void PurchaseDelivery::OnUnfinishedPurchase(const PurchaseNotice& notice) {
-  if (std::ranges::count(Granted(), notice.PurchaseId)) return Finish(notice.PurchaseId);
-  const InAppProduct* product = FindProduct(notice.ProductId);
+  if (std::ranges::count(Granted(), notice.PurchaseId))
+    return PurchaseService::Get().Finish(notice.PurchaseId);
+  const auto product = FindProduct(notice.ProductId);
   if (!product) return;
-  const auto items = product->Items.empty() ? ChainRewards(notice.ProductId) : product->Items;
   // It stays open until the configuration knows again what it was for.
-  if (items.empty()) return Logger::LogError("Purchase product has no goods", LogTags::IAP);
-  Deliver(notice, items);
+  if (product->Items.empty()) return Logger::LogError("Purchase product has no goods", LogTags::IAP);
+  Deliver(notice, product->Items);
 }
 
 void PurchaseDelivery::Deliver(const PurchaseNotice& notice, const std::vector<ProductItem>& items) {
@@ -101,18 +133,15 @@ void PurchaseDelivery::Deliver(const PurchaseNotice& notice, const std::vector<P
 void PurchaseDelivery::FinishOnceSaved(const std::string& purchaseId) {
   _account->SaveData(true);
   Ids granted = Granted();
+  if (granted.size() >= kMostRemembered) granted.erase(granted.begin());
   granted.push_back(purchaseId);
   PrefsUtils::SetValue(kGrantedPurchases, granted);
-  Store::Get().OnCommitted([self = Ref<PurchaseDelivery>(this), id = purchaseId] {
-    if (self) self->Finish(id);
-  });
+  Store::Get().OnCommitted([id = purchaseId] { PurchaseService::Get().Finish(id); });
 }
 
-void PurchaseDelivery::Finish(const std::string& purchaseId) {
-  PurchaseService::Get().Finish(purchaseId);
-  Ids granted = Granted();
-  std::erase(granted, purchaseId);
-  PrefsUtils::SetValue(kGrantedPurchases, granted);
+// What was paid for and never delivered comes with the catalogue.
+void PurchaseDelivery::OnConnectionChanged(bool isOnline) {
+  if (isOnline) PurchaseService::Get().LoadCatalogue();
 }
 
 }  // namespace gems

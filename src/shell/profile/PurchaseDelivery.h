@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/services/PurchaseService.h"
+#include "shell/config/InAppProductList.h"
 #include "shell/profile/AccountViewModel.h"
 
 namespace gems {
@@ -16,6 +17,9 @@ class PurchaseDelivery : public Object {
  public:
   explicit PurchaseDelivery(AccountViewModel& account);
 
+  // Whatever becomes of the configuration meanwhile, the player gets what this product holds now.
+  static void Buy(const InAppProduct& product);
+
  private:
   void OnPurchaseCompleted(const PurchaseNotice& notice);
   void OnUnfinishedPurchase(const PurchaseNotice& notice);
@@ -25,7 +29,7 @@ class PurchaseDelivery : public Object {
 
   void Deliver(const PurchaseNotice& notice, const std::vector<ProductItem>& items);
   void FinishOnceSaved(const std::string& purchaseId);
-  void Finish(const std::string& purchaseId);
+  void OnConnectionChanged(bool isOnline);
 
   Ref<AccountViewModel> _account;
   // The reward chain credits its steps itself, seconds after they were claimed.
