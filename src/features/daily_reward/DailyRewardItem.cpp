@@ -157,11 +157,12 @@ void BuildLastDayCard(Node& node) {
   Text &value = Label(node, Place::TopLeft({406, -96}, {470, 150}), "", Type::Win.Sized(140).Left()),
        &claim = AddClaim(node, Place::BottomRight({-40, 40}, {474, 130}), 100);
   item.valueTexts = {value, claim};
+  Image& check = Picture(node, Place::TopRight({-14, -14}, {72, 72}), "art/i-check", Tone::Light);
   item.lockRect = AddLock(node, 72);
-  item.hintPlace = node;
+  item.hintPlace = node.AddChild("Hint", Place::BottomRight({-90, 90}, {}));
 
   using State = DailyRewardState;
-  item.itemStates.Add(State::Unlocked, {value.node()});
+  item.itemStates.Add(State::Unlocked, {value.node(), check.node()});
   item.itemStates.Add(State::Current, {claim.node().parent()});
   item.itemStates.Add(State::Locked, {value.node()});
 }
