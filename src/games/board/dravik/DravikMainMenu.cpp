@@ -49,7 +49,8 @@ void DravikGameControlGroup::ShowCall(std::optional<int> called) {
 void DravikGameControlGroup::ShowWrongCall() {
   for (const Call& call : calls) Tween::Fade(call.light, 0, 0.3s);
   Tween::Fade(prospect, 0, 0.1s);
-  loss->SetText("−" + atStake->text->text());
+  // Only the stake was paid: what could have been taken is no minus.
+  loss->SetText((atStake->amount() > CurrentBet() ? "" : "−") + atStake->text->text());
   loss->node().SetActive(true);
   Tween::Scale(loss->node(), 1, 0.35s, Ease::OutBack).From(0.5f);
 }
