@@ -61,6 +61,7 @@ class Board : public BaseCellMachine {
     SetReadyToUse(true);
   }
   int GemReveals() const override { return _gems; }
+  int RemainingGems() const override { return 9 - _gems; }
   void UpdateResultStrategy(DecisionType) override {}
   void ConfigureCellInteractable(bool isInteractable) override { isUsable = isInteractable; }
   void VibratePlayableCells() override { ++shakes; }

@@ -119,9 +119,15 @@ TEST_F(StepGame, OneStakeAndOneResultWhateverIsPressed) {
   menu->Take();
   menu->Step();
   EXPECT_EQ(menu->machine->step, 1);
+  EXPECT_EQ(menu->ControlGroup().goButton->state(), ControlState::Disabled);
   LeaveResult();
   EXPECT_EQ(Gems(), 1050);
   EXPECT_FALSE(menu->IsGameRunning());
+
+  ASSERT_TRUE(menu->Play(false));
+  Wait(0.1);
+  EXPECT_EQ(menu->ControlGroup().goButton->state(), ControlState::Normal);
+  EXPECT_FALSE(menu->CanTake()) << "what the last round has reached is paid already";
 }
 
 // The first press has come too early and waits, the second one comes just before it has its turn.

@@ -25,7 +25,14 @@ void GameControlGroup::UpdateSelections(int riskCount, int boardCount,
 }
 
 void GameControlGroup::SetControlState(bool isGameRunning) {
+  if (!isGameRunning) SetDecided(false);
   controlStates.Set(isGameRunning ? ControlGroupState::InGame : ControlGroupState::Betting);
+}
+
+void GameControlGroup::SetDecided(bool isDecided) {
+  node().GetOrAdd<CanvasGroup>().interactable = !isDecided;
+  if (!isDecided) return;
+  for (Control* control : node().GetAllInChildren<Control>()) control->ShowState(true);
 }
 
 void GameControlGroup::UpdateTableButtons(bool hasBet, bool isBetting) {

@@ -34,6 +34,9 @@ class GameControlGroup : public TarvoBehaviour {
   void UpdateSelections(int riskCount, int boardCount, std::vector<std::string> riskDescriptions,
                         std::vector<std::string> boardDescriptions);
   void SetControlState(bool isGameRunning);
+  // Nothing in this round hangs on the player any more, and nothing on the panel looks as if it did. Ends with the
+  // round.
+  void SetDecided(bool isDecided);
 
   // On a betting table. Without a bet the play button looks dull but can be pressed: then the game says what is
   // missing.

@@ -35,6 +35,7 @@ class BaseCellMachine : public BaseMachine {
   virtual Task<> CompleteGame() = 0;
 
   virtual int GemReveals() const = 0;
+  virtual int RemainingGems() const = 0;  // that can still be found
   virtual void UpdateResultStrategy(DecisionType decision) = 0;
   virtual void ConfigureCellInteractable(bool isInteractable) = 0;
   virtual void VibratePlayableCells() = 0;

@@ -129,11 +129,12 @@ void BaseCellGameMenu::ContinueGame(ICell& cell) {
   Machine().ContinueGame(cell.CellResult()).Forget();
   const float multiplier = GetMultiplier(Machine().GemReveals());
   if (!isLost) KeepWorth();
+  ControlGroup().SetDecided(isLost || Machine().RemainingGems() <= 0);
   UpdatePayoutButton(isLost || multiplier <= 0 ? PayoutState::Awaiting : PayoutState::Ready, multiplier);
 }
 
 void BaseCellGameMenu::OnPayoutButtonClick() {
-  UpdatePayoutButton(PayoutState::Awaiting);
+  ControlGroup().SetDecided(true);
   Machine().ConfigureCellInteractable(false);  // a bomb that is tapped now would cost what was taken
   Machine().CompleteGame().Forget();
 }

@@ -45,6 +45,7 @@ Task<> BaseStepGameMenu::PlayStep(int choice) {
 
 Task<> BaseStepGameMenu::TakeReward() {
   Show(true);
+  ControlGroup().SetDecided(true);
   co_await EvenIfItFails(ShowTake());
   co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });
 }
@@ -65,6 +66,7 @@ Task<> BaseStepGameMenu::Fail(StepOutcome fatal) {
   if (!co_await isRescued.task()) co_return co_await End(finishLost);
 
   _multiplier = chance.multiplier;
+  ControlGroup().SetDecided(chance.endsRound);
   co_await EvenIfItFails(ShowRescue(fatal));
   if (!chance.endsRound) co_return AwaitPlayer();
   co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });

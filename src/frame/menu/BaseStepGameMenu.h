@@ -40,10 +40,11 @@ class BaseStepGameMenu : public BaseMainMenu {
     bool isPassed = false;
     float multiplier = 0;  // of the stake, when it is passed
     bool isLast = false;   // then it wins by itself
+    bool IsDecisive() const { return !isPassed || isLast; }
   };
   // Draws, once; nothing is shown yet.
   virtual StepOutcome DrawStep(int choice) = 0;
-  // Ends when all of it has been seen.
+  // Ends when all of it has been seen. The panel's SetDecided belongs to the moment in which a decisive one is seen.
   virtual Task<> ShowStep(int choice, StepOutcome outcome) = 0;
   // The player's situation has changed: what the buttons say, and whether they listen.
   virtual void ShowRoundState() = 0;

@@ -23,6 +23,8 @@ class Control : public Component, public ITouchPress {
   // Its own switch and those of the groups above it.
   bool IsUsable() const;
   ControlState state() const { return _state; }
+  // `atOnce` as for the looks. By itself it does so in every frame.
+  void ShowState(bool atOnce);
 
   void OnTouchDown(const Touch& touch) override;
   void OnTouchUp(const Touch& touch) override;
@@ -38,8 +40,6 @@ class Control : public Component, public ITouchPress {
   virtual bool IsHeld() const;
 
  private:
-  void ShowState(bool atOnce);
-
   ControlState _state = ControlState::Normal;
   bool _accepted = false;  // the last press
   bool _pressed = false;

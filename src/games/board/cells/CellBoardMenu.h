@@ -17,21 +17,13 @@ class CellBoardMenuOf : public CellGameMenuOf<Model, Segment, MachineType> {
   float GetMultiplier(int revealCount) override { return this->machine->GetMultiplier(revealCount); }
   void OnCreate() override {
     Base::OnCreate();
-    this->machine->onWon.Add(*this, &CellBoardMenuOf::Celebrate);
+    this->machine->onWon.Add(*this, [this] { light->Flare(); });
   }
 
  protected:
-  // There is nothing to take any more.
   void ShowBomb() {
     light->Sink();
-    LookOf(*this->ControlGroup().payoutButton).ShowState(ControlState::Disabled, true);
-  }
-
- private:
-  void Celebrate() {
-    light->Flare();
-    // Stays lit until the reward comes; nothing is taken twice.
-    this->ControlGroup().payoutButton->interactable = true;
+    this->ControlGroup().SetDecided(true);
   }
 };
 

@@ -36,7 +36,6 @@ class CellMachine : public BaseCellMachine {
 
   // That of the present board, also while the player has chosen another for the next one.
   float GetMultiplier(int revealCount) const;
-  int RemainingGems() const { return _board.maxRevealCount - _gemReveals; }
   int RemainingMineCount() const { return _remainingMineCount; }
   virtual std::vector<Ref<Cell>> PlayableCells() const;
   // For the tutorial that points at them.
@@ -51,6 +50,7 @@ class CellMachine : public BaseCellMachine {
   Task<> ContinueGame(ICell::Result result) override;
   Task<> CompleteGame() override;
   int GemReveals() const override { return _gemReveals; }
+  int RemainingGems() const override { return _board.maxRevealCount - _gemReveals; }
   void UpdateResultStrategy(DecisionType decision) override;
   void ConfigureCellInteractable(bool isInteractable) override;
   void VibratePlayableCells() override;

@@ -29,6 +29,7 @@ BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
 // The price goes with the sword.
 Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
   co_await machine->Strike(outcome.isPassed);
+  ControlGroup().SetDecided(outcome.IsDecisive());
   ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
   co_await machine->React(outcome.isPassed);
 }

@@ -10,8 +10,10 @@ namespace gems {
 
 void GlendorMainMenu::OnCreate() {
   MainMenuOf::OnCreate();
-  machine->onReached.Add(
-      *this, [this](float multiplier) { ControlGroup().ShowRound(false, RewardFor(multiplier)); });
+  machine->onReached.Add(*this, [this](float multiplier) {
+    ControlGroup().SetDecided(multiplier == 0 || machine->IsLastFloor());
+    ControlGroup().ShowRound(false, RewardFor(multiplier));
+  });
 }
 
 const RoadModel& GlendorMainMenu::Tower() {

@@ -29,7 +29,6 @@ void PollarnMainMenu::UpdateBoard() {
 
 void PollarnMainMenu::PrepareNextRound() {
   machineRectStater->SetState(0);
-  ControlGroup().buttons->alpha = 1;
   machine->Restart();
 }
 
@@ -48,14 +47,12 @@ BaseStepGameMenu::StepOutcome PollarnMainMenu::DrawStep(int) {
 Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   co_await machine->Move(outcome.isPassed);
   ReportJump(outcome.isPassed);
-  if (!outcome.isPassed) {
-    light->Sink();
-    ControlGroup().ShowRound(false, 0);
-    co_return co_await Delay(1s, DestroyToken());
-  }
-  if (!outcome.isLast) co_return machine->PrepareNextLane();
-  ControlGroup().ShowRound(false, RewardFor(outcome.multiplier));
-  co_await ArriveHome();
+  if (!outcome.IsDecisive()) co_return machine->PrepareNextLane();
+  ControlGroup().SetDecided(true);
+  ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
+  if (outcome.isPassed) co_return co_await ArriveHome();
+  light->Sink();
+  co_await Delay(1s, DestroyToken());
 }
 
 void PollarnMainMenu::ReportJump(bool isSuccessful) {
@@ -69,17 +66,12 @@ Task<> PollarnMainMenu::ShowTake() {
   return Celebrate();
 }
 
-// It is seen at once that nothing is left to decide.
-void PollarnMainMenu::DimButtons() { Tween::Fade(ControlGroup().buttons, 0.4f, 0.3s, Ease::OutSine); }
-
 Task<> PollarnMainMenu::ArriveHome() {
-  DimButtons();
   co_await machine->CrossFinish();
   co_await Celebrate();
 }
 
 Task<> PollarnMainMenu::Celebrate() {
-  DimButtons();
   co_await machine->HoldRoad();
   light->Flare();
   wonGems->ShowAt(machine->ChickenPosition());

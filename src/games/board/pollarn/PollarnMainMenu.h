@@ -52,7 +52,6 @@ class PollarnMainMenu
 
  private:
   const RoadModel& Road();
-  void DimButtons();
   Task<> ArriveHome();
   Task<> Celebrate();
   void ReportJump(bool isSuccessful);
