@@ -30,7 +30,7 @@ void BaseBetButton::OnClicked() {
   if (_isActive) {
     onBetClicked(_optionIndex);
   } else {
-    InGameNotification::AddWithLocalizationUnique("ANDAR_BAHAR.BET.IN_GAME_WARNING");
+    InGameNotification::AddWithLocalizationUnique(kNotNow);
   }
 }
 

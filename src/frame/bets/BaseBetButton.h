@@ -9,6 +9,9 @@ namespace gems {
 // An option of a betting table, to tap: what it pays, and what the player has on it.
 class BaseBetButton : public TarvoBehaviour {
  public:
+  // What he reads who taps it while no bets are taken.
+  static constexpr std::string_view kNotNow = "ANDAR_BAHAR.BET.IN_GAME_WARNING";
+
   Ref<Text> oddText;
 
   Delegate<int> onBetClicked;  // with the option's index

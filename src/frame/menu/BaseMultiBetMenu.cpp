@@ -217,6 +217,8 @@ void BaseMultiBetMenu::BeginBetting() {
 
 void BaseMultiBetMenu::SetState(MultiBetMenuStates state) {
   _state = state;
+  if (state != MultiBetMenuStates::Run)
+    InGameNotification::RemoveNotificationByUniqueId(BaseBetButton::kNotNow);
   RefreshControlGroupState();
   UpdateButtons();
   OnStateChanged(state);

@@ -27,7 +27,7 @@ void AddPanel(ScratchMenu& menu) {
 // It lies under the card, and is uncovered as that leaves.
 void AddPrize(Node& table, ScratchMachine& machine) {
   Node& prize = table.AddChild("Prize", Place::Center({}, {10, 10}));
-  Gem(prize, Place::Center({0, 70}, {300, 300})).node().SetRotation(6);
+  Gem(prize, Place::Center({0, 70}, {300, 300})).node().SetRotation(kAslant);
   machine.prizeAmount = GemAmount(prize, Place::Center({0, -170}, {700, 180}), 0, Type::Win.Sized(150));
   prize.SetActive(false);
   machine.prize = prize;

@@ -7,14 +7,14 @@ namespace gems {
 namespace {
 
 constexpr float kStrideTime = 0.42f;  // seconds
-constexpr float kScale = 0.66f;
+constexpr float kScale = 0.6f;
 
 // Degrees of a joint: standing, and in a gallop, where it swings about the middle.
 struct Swing {
   float standing, middle, sine, cosine;
 };
 constexpr Swing kSwings[Horse::kJoints] = {{46, 8, -8, 0},   {-3, -34, 0, -26}, {3, 58, 0, -22},
-                                           {-14, -14, 5, 0}, {-4, -58, -22, 0}, {2, 34, -30, 0}};
+                                           {-64, -14, 5, 0}, {-4, -58, -22, 0}, {2, 34, -30, 0}};
 
 }  // namespace
 

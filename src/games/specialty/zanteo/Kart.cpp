@@ -22,6 +22,15 @@ void AddBeam(Node& parent, float y, float halfWidth, float endY, float endHalfWi
   beam.indices = {0, 1, 2, 0, 2, 3};
 }
 
+// Two jets in a flame.
+Panel::Layers Exhaust(Color flame, Color core) {
+  const auto jet = [core](float left) {
+    return Panel::Layer{
+        .kind = Panel::Glow, .fill = core, .inset = {left, 112, 124 - left, 112}, .additive = true};
+  };
+  return {{.kind = Panel::Glow, .fill = flame, .additive = true}, jet(40), jet(84)};
+}
+
 }  // namespace
 
 void Kart::Stand() {
@@ -54,9 +63,15 @@ void Kart::SetAnimation(bool isRunning) {
 
 void Kart::SetLeading(bool isLeading) { Tween::Fade(lights, isLeading ? 1 : 0, 0.2s); }
 
+// Only what the player has backed is warm.
+void Kart::SetBacked(bool isBacked) {
+  gem->SetActive(isBacked);
+  exhaust->layers = isBacked ? Exhaust(Color::Hex(0xE0480C), Warm::Light)
+                             : Exhaust(Color::Hex(0x2F6BD8), Color::Hex(0xC9E4FF));
+}
+
 Rider& AddKart(Node& track, int rider) {
   constexpr Vec2 kSize{120, 180};
-  constexpr Color kFlame = Color::Hex(0xE0480C);
   Node& root = track.AddChild("Kart");
   auto& kart = root.Add<Kart>();
   kart.body = root.AddChild("Body", {.size = kSize});
@@ -68,8 +83,7 @@ Rider& AddKart(Node& track, int rider) {
   Node& lights = kart.body->AddChild("Lights", {.size = kSize});
   kart.lights = lights.Add<CanvasGroup>();
   AddBeam(lights, 80, 30, 310, 110, Color::White().WithAlpha(0.24f));
-  Glow(lights, Place::Center({0, -104}, {170, 350}), kFlame);
-  for (const float x : {-22.0f, 22.0f}) Glow(lights, Place::Center({x, -104}, {46, 126}), Warm::Light);
+  kart.exhaust = lights.AddChild("Exhaust", Place::Center({0, -104}, {170, 350})).Add<Panel>();
 
   AddRiderShadow(*kart.body, {6, -12}, {138, 208});
   // Counted from the upper left, as in the drawings.
@@ -80,6 +94,8 @@ Rider& AddKart(Node& track, int rider) {
   Picture(*kart.body, Place::Center({}, kSize), "art/skill/kart").color = color;
   const Place helmet{.anchor = {0, 1}, .at = {60, -104}, .size = Vec2{70, 74} * 0.86f};
   Picture(*kart.body, helmet, "art/skill/kart-helmet").color = color;
+  kart.gem = Gem(*kart.body, {.anchor = {0, 1}, .at = {60, -44}, .size = {56, 56}}).node();
+  kart.SetBacked(false);
   kart.Stand();
   return kart;
 }

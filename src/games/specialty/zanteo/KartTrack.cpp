@@ -38,6 +38,32 @@ void AddRoadMarks(Node& field, ZanteoManager& machine) {
   }
 }
 
+// Each runner's card shines up his lane: one sees which kart is whose.
+void AddCardLights(Node& field) {
+  const Place place = Place::Bottom({0, kRacePanel - kBottom - 20}, {kRoad, 320});
+  Panel::Layers lights;
+  for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
+    const float left = kLane * static_cast<float>(i);
+    lights.push_back({.fill = {RiderColor(i).WithAlpha(0), RiderColor(i).WithAlpha(0.4f)},
+                      .inset = {.left = left, .right = kRoad - kLane - left}});
+  }
+  field.AddChild("CardLights", place).Add<Panel>(0, std::move(lights));
+}
+
+// Runs along with a kart that the player has backed.
+void AddLaneLights(Node& field, ZanteoManager& machine) {
+  for (int i = 0; i < ZanteoModel::kMostHorses; ++i) {
+    Node& light = field.AddChild("LaneLight", {.size = {290, 560}});
+    Dress(light, 0, [](const Mood&) {
+      return Panel::Layers{
+          {.kind = Panel::Glow, .fill = Warm::Lip},
+          {.kind = Panel::Glow, .fill = Warm::Deep, .inset = {35, 60, 35, 60}, .additive = true}};
+    });
+    light.SetActive(false);
+    machine.laneLights.emplace_back(light);
+  }
+}
+
 Ref<Node> AddLineAt(Node& field, const Place& place) { return AddLine(field.AddChild("Mark", place), 30, 3); }
 
 }  // namespace
@@ -47,19 +73,20 @@ ZanteoManager& AddKartTrack(Node& scene) {
   road.SetAnchors({0.5f, 0}, {0.5f, 1});
   road.SetOffsets({-kRoad / 2 - kKerb, kBottom}, {kRoad / 2 + kKerb, -kTop});
   Dress(road, 30, [](const Mood& mood) {
-    return Panel::Layers{{.fill = {Mix(mood.abyss, mood.raised, 0.5f), Mix(mood.raised, mood.light, 0.12f)}},
-                         {.fill = {Mix(mood.body, mood.raised, 0.25f), Mix(mood.raised, mood.deep, 0.3f)},
-                          .inset = {.left = kKerb, .right = kKerb}}};
+    return Panel::Layers{
+        {.fill = {Mix(mood.abyss, mood.raised, 0.5f), Mix(mood.raised, mood.light, 0.12f)}},
+        {.fill = {mood.abyss, Mix(mood.body, mood.raised, 0.45f)}, .inset = {.left = kKerb, .right = kKerb}}};
   });
   road.Add<RectMask>();
-  Glow(road, Place::Top({0, 480}, {840, 1040}), Moods::Track.light.WithAlpha(0.24f));
 
   Node& field = road.AddChild("Field", Stretch{});
   auto& machine = field.Add<ZanteoManager>();
   machine.isVertical = true;
   machine.field =
       Moves(field, {}, [](Node& mark) { mark.SetAnchoredY(mark.anchoredPosition().y - kRacePanelSinks); });
+  AddCardLights(field);
   AddRoadMarks(field, machine);
+  AddLaneLights(field, machine);
 
   // The noses begin behind the one line and end at the other.
   constexpr float kStart = 718, kFinish = kRacePanelSinks - 66;

@@ -17,7 +17,7 @@ class Rider : public Component {
   virtual void SetAnimation(bool isRunning) = 0;
   virtual void SetLeading(bool isLeading) = 0;
   // By the player's chips.
-  virtual void SetBacked(bool /*isBacked*/) {}
+  virtual void SetBacked(bool isBacked) = 0;
 };
 
 // Yellow, green, red, black, blue and purple, from the first runner on.

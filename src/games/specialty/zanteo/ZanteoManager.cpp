@@ -16,7 +16,7 @@ constexpr float kSpeed = 1080;     // of the ground, in units a second
 constexpr float kSpeedsUp = 0.8f;  // seconds until it has that
 constexpr double kBetweenLeaders = 0.5;
 constexpr float kNoseToSaddle = 130;
-constexpr Seconds kPhotoFinish = 1.5s, kRunsOff = 0.5s, kArrival = 0.6s;
+constexpr Seconds kPhotoFinish = 1s, kRunsOff = 0.5s, kArrival = 0.6s;
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void ZanteoManager::ShowField() {
     if (!startPlaces.empty()) startPlaces[i]->SetLocalPosition(start + lane + Along(_approach - passed));
     riders[i]->node().SetScale(across.Length() / static_cast<float>(riders.size() + 1) / laneWidth *
                                (1 + nearness * (0.5f - nearby)));
-    if (!laneLights.empty()) laneLights[i]->SetAnchoredX(riders[i]->node().LocalPosition().x - kNoseToSaddle);
+    laneLights[i]->SetLocalPosition(riders[i]->node().LocalPosition() - Along(kNoseToSaddle));
   }
 }
 
@@ -79,7 +79,7 @@ void ZanteoManager::AnnounceLeader(int rider) {
 void ZanteoManager::ShowBacked(int rider, bool isBacked) {
   const auto index = static_cast<size_t>(rider);
   riders[index]->SetBacked(isBacked);
-  if (!laneLights.empty()) laneLights[index]->SetActive(isBacked);
+  laneLights[index]->SetActive(isBacked);
 }
 
 // --- The race

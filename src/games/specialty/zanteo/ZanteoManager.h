@@ -30,7 +30,7 @@ class ZanteoManager : public BaseMachine {
 
   Ref<Node> startLine, finishLine;     // each in the middle of its parent when the race begins and ends
   std::vector<Ref<Node>> startPlaces;  // on the ground, one for each runner; may be missing
-  std::vector<Ref<Node>> laneLights;   // below those whom the player has backed; may be missing, too
+  std::vector<Ref<Node>> laneLights;   // below those whom the player has backed
   std::vector<Ref<PassingMarks>> raceTrack;
   Ref<CanvasGroup> speedLines;  // seen in the race only; like the background, they may be missing
   Ref<Image> background;
