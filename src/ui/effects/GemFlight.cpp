@@ -63,6 +63,15 @@ void FlyGemsToBalance(Node& from, int count, Seconds interval) {
   FlyGemsToBalance(from.WorldCenter(), count, interval).Forget();
 }
 
+Task<> GatherGems(Vec2 from, Node& where, int count, Seconds interval) {
+  return GemsInFlight().PlayAttractBurstAsync({.from = from,
+                                               .attractor = where,
+                                               .sprite = Sprite::Load("art/gem-m"),
+                                               .count = count,
+                                               .interval = interval,
+                                               .mode = GemAttractMode::FromBelow});
+}
+
 bool AreGemsAwaited() {
   const Sky& sky = AppLocal<Sky>();
   return sky.isFirstAwaited && sky.gems && sky.gems->IsPlaying();

@@ -77,6 +77,7 @@ void BuildLimbo(Node& screen) {
   menu.machine->environment = stage.environment;
   menu.machine->minFlightHeight = 60;  // it stays in the tube
   menu.lastWins = AddLastWins(screen);
+  menu.prize = screen.AddChild("Prize", Place::Bottom({-140, 776}, {}));
 
   AddPanel(menu);
 }

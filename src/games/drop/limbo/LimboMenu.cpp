@@ -99,7 +99,7 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
   light->Flare();
   FeedbackManager::Provider().Feed(Feedback::Success);
   Tween::PunchScale(multiplierController->node(), 0.12f, 0.4s);
-  co_await FlyGemsToBalance(machine->BallPosition(), 8, 40ms);
+  co_await GatherGems(machine->BallPosition(), *prize, 8, 40ms);
 }
 
 }  // namespace gems

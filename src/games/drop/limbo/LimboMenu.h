@@ -24,6 +24,7 @@ class LimboMenu
   Ref<RisingSparks> sparks;
   Ref<LastWins> lastWins;
   Ref<StageLight> light;
+  Ref<Node> prize;  // where the popup after a win counts it up
 
   // What a win pays: the target, not the result, times the bet.
   static int64_t Reward(int64_t bet, float target) { return TimesRounded(bet, target); }
