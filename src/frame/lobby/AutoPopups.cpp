@@ -85,10 +85,10 @@ bool AutoPopups::IsNewcomer() const {
   return Account().TotalPlayCount() == 0 && Account().TutorialProgression().CompletedTutorials.empty();
 }
 
-// Each way home asks again. What comes by the number of plays must wait for the next one, or nobody could play.
-// A level or a tutorial that is due comes to an end by itself.
+// Each way home asks again. What comes by the number of plays, or again within a minute, must wait for the next
+// play, or nobody could play. A level or a tutorial that is due comes to an end by itself.
 bool AutoPopups::HasHadItsTurn(const AutoPopupUserData& popup, int64_t plays) const {
-  if (popup.Type != AutoLBReadyType::PlayCount) return false;
+  if (popup.Type == AutoLBReadyType::Time && popup.Interval >= 60'000) return false;
   if (popup.Reason == AutoLBReason::LevelUp || popup.Reason == AutoLBReason::Tutorial) return false;
   const auto shown = _playsWhenShown.find(popup.Reason);
   return shown != _playsWhenShown.end() && shown->second == plays;
