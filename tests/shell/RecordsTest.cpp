@@ -149,6 +149,8 @@ TEST(AutomaticPopup, ComesAgainAfterItsInterval) {
   EXPECT_FALSE(byTime.IsReady(0));
   clock.AdvanceAway(0.001);
   EXPECT_TRUE(byTime.IsReady(0));
+  byTime.LastShown += 86'400'000;
+  EXPECT_TRUE(byTime.IsReady(0)) << "The date was ahead for a while.";
 
   AutoPopupUserData byPlays{.Type = AutoLBReadyType::PlayCount, .Interval = 10, .InitialDelay = 5};
   EXPECT_FALSE(byPlays.IsReady(4));

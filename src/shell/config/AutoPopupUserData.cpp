@@ -17,8 +17,10 @@ bool AutoPopupUserData::IsReady(int64_t totalPlayCount) const {
                               std::to_string(static_cast<int>(Type)) + ".");
 }
 
+// A showing further ahead than the interval is of a clock that was set back since.
 bool AutoPopupUserData::IsTimeReady() const {
-  if (AddSaturated(LastShown, Interval) >= DateUtils::CurrentUTCTimeToMillisecond()) return false;
+  const int64_t since = SubtractSaturated(DateUtils::CurrentUTCTimeToMillisecond(), LastShown);
+  if (-int64_t{Interval} <= since && since <= Interval) return false;
   return Clock::Get().Time() * 1000 > static_cast<float>(InitialDelay);
 }
 

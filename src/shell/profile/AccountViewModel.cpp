@@ -178,6 +178,14 @@ std::string AccountViewModel::CountryCode() const {
   return Read(PlayerDataKeys::CountryCode, Device::Get().region);
 }
 
+// One that has begun further ahead than it stays open is of a clock that was set back since.
+EndlessChainUsage AccountViewModel::EndlessChainUsage() const {
+  const auto usage = Read(PlayerDataKeys::EndlessChainUsage, gems::EndlessChainUsage());
+  const bool isAhead =
+      GetRemainingTimeFrom(usage.ActivatedAt) > GameConfigs::Instance()->EndlessChainModel.DurationMs;
+  return isAhead ? gems::EndlessChainUsage() : usage;
+}
+
 int64_t AccountViewModel::GetRemainingTimeFrom(int64_t source) {
   return std::max<int64_t>(0, SubtractSaturated(source, DateUtils::CurrentUTCTimeToMillisecond()));
 }

@@ -107,9 +107,7 @@ class AccountViewModel : public Object {
   gems::RewardedPlayUsage RewardedPlayUsage() const {
     return Read(PlayerDataKeys::RewardedPlayRemainingUsage, gems::RewardedPlayUsage());
   }
-  gems::EndlessChainUsage EndlessChainUsage() const {
-    return Read(PlayerDataKeys::EndlessChainUsage, gems::EndlessChainUsage());
-  }
+  gems::EndlessChainUsage EndlessChainUsage() const;
   gems::DailyRewardUsage DailyRewardUsage() const {
     return Read(PlayerDataKeys::DailyRewardUsage, gems::DailyRewardUsage());
   }
