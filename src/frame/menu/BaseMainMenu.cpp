@@ -228,11 +228,11 @@ void BaseMainMenu::OnMachineReady(const MachineReadyEvent&) {
 }
 
 // The machine says that it is ready before the game has reported the old round: that one is paid first. It also
-// ends first, since the new one may fail to begin.
+// ends first, since the new one may fail to begin. Behind the popup of its result nobody would see a new one.
 Task<> BaseMainMenu::ResumePlay() {
   co_await NextFrame(DestroyToken());
   const auto waiting = std::exchange(_waitingPlay, std::nullopt);
-  if (!waiting) co_return;
+  if (!waiting || _isResultMenuRequested) co_return;
   UpdateGameState(Machine().IsRunning);
   Play(*waiting);
 }
