@@ -50,7 +50,8 @@ bool FramesUntil(Engine& engine, Condition isTrue) {
 // What a newcomer would be pointed at: on a betting table first a field, then Play.
 void TouchHint(BaseMainMenu& home) {
   const auto& provider = home.ControlGroup().clickAssistProvider;
-  const Ref<Node> target = provider && !home.Machine().IsRunning ? provider->GetHintTarget() : nullptr;
+  if (!provider || home.Machine().IsRunning || !home.Machine().IsReadyToUse()) return;
+  const Ref<Node> target = provider->GetHintTarget();
   if (!target) return;
   if (auto* button = target->GetInChildren<Button>()) button->Click();
 }
@@ -68,8 +69,9 @@ bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFi
       FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
   // Again and again, since a table that is laid out anew has given back its chips.
   const auto isPlayed = [&, frame = 0]() mutable {
+    if (witness->hasEnded || home->IsPlayerAwaited()) return true;
     if (frame++ % kBetweenTouches == 0) TouchHint(*home);
-    return witness->hasEnded || home->IsPlayerAwaited();
+    return false;
   };
   if (!isReady || !FramesUntil(engine, isPlayed)) {
     fmt::print("The round did not come to its end.\n");

@@ -9,7 +9,7 @@ namespace {
 using OffscreenRoundTest = PlayedApp;
 
 // One of each kind: with a single button, with decisions, without a button, and tables that want a chip first.
-TEST_F(OffscreenRoundTest, EndsWithAPictureInEveryKindOfGame) {
+TEST_F(OffscreenRoundTest, IsOneRoundWithAPictureInEveryKindOfGame) {
   Display display({.width = 270, .height = 480, .inMemory = true});
   for (const TarvoApp edition :
        {TarvoApp::Limbo, TarvoApp::Mines, TarvoApp::Quistal, TarvoApp::SicBo, TarvoApp::Zanteo}) {
@@ -17,6 +17,7 @@ TEST_F(OffscreenRoundTest, EndsWithAPictureInEveryKindOfGame) {
     app = std::make_unique<App>(edition, Engine::Options{});  // as a newcomer sees it
     EXPECT_TRUE(PlayOffscreenRound(*app, display, picture)) << EditionName(edition);
     EXPECT_TRUE(std::filesystem::exists(picture)) << EditionName(edition);
+    EXPECT_EQ(AppContext::Get().account->TotalPlayCount(), 1) << EditionName(edition);
     app.reset();
   }
 }
