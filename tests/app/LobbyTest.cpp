@@ -101,6 +101,20 @@ TEST_F(LobbyTest, OffersTakeTurnsAndThoseWithoutReasonAreSkipped) {
   Set(PlayerDataKeys::TotalPlayCount, 1);
   Raise(NotificationPermissionResponseEvent{});
   EXPECT_EQ(next(), MenuType::MoreApps);
+
+  GameConfigs::Instance()->AutoLB = {{.Reason = AutoLBReason::LuckyChest}};  // by time, without an interval
+  Raise(NotificationPermissionResponseEvent{});
+  EXPECT_EQ(next(), MenuType::LuckyChest);
+  EXPECT_EQ(next(), MenuType::Main);
+}
+
+TEST_F(LobbyTest, AChainThatBeganWhileTheDateWasAheadBeginsAnew) {
+  const int64_t now = app->engine.clock.UtcNowMs();
+  for (const auto& [ahead, last] : {std::pair{60'000, 2}, {1'000'000'000, -1}}) {
+    Set(PlayerDataKeys::EndlessChainUsage,
+        ToJson(EndlessChainUsage{.LastClaimedStepIndex = 2, .ActivatedAt = now + ahead}));
+    EXPECT_EQ(Player().EndlessChainUsage().LastClaimedStepIndex, last);
+  }
 }
 
 TEST_F(LobbyTest, OffersWaitUntilTheWinHasBeenCounted) {
