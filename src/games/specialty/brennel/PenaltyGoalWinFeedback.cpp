@@ -18,9 +18,11 @@ void PenaltyGoalWinFeedback::OnGoal(const BrennelGoalEvent& goal) {
   rewardText->text->SetText(std::to_string(goal.TotalReward));
   KillTweens(reward);
   reward->alpha = 1;
-  Sequence pop;
-  pop.Append(Tween::Scale(reward->node(), 1.1f, 0.16s, Ease::OutSine).From(0.6f));
-  pop.Append(Tween::Scale(reward->node(), 1, 0.1s, Ease::InOutSine));
+  if (!feast->Show(goal.TotalReward)) {
+    Sequence pop;
+    pop.Append(Tween::Scale(reward->node(), 1.1f, 0.16s, Ease::OutSine).From(0.6f));
+    pop.Append(Tween::Scale(reward->node(), 1, 0.1s, Ease::InOutSine));
+  }
   LightNet();
 }
 
@@ -50,9 +52,11 @@ PenaltyGoalWinFeedback& AddGoalWinFeedback(Node& goal) {
   });
   feedback.ring->Get<Panel>()->touchable = false;
 
-  Node& reward = goal.AddChild("Reward", Centered(Place::Top({0, 163}, {700, 130})));
+  // Held at its upper edge: it grows away from the prizes above it.
+  Node& reward = goal.AddChild("Reward", Place::Top({0, 163}, {700, 130}));
   feedback.reward = reward.Add<CanvasGroup>();
   feedback.reward->alpha = 0;
+  feedback.feast = AddFeast(reward);
   Glow(reward, Place::Center({}, {420, 220}), Color::Hex(0xE0480C, 0.5f));
   feedback.rewardText = GemAmount(reward, Place::Center({}, {700, 130}), 0,
                                   Lettering{.size = 136, .tone = Tone::Value, .shadow = 7, .outline = 8});

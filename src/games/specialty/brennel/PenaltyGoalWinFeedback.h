@@ -2,6 +2,7 @@
 
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/events/SkillGameEvents.h"
+#include "frame/effects/Feast.h"
 #include "platform/tween/Sequence.h"
 #include "ui/theme/Blocks.h"
 
@@ -14,6 +15,7 @@ class PenaltyGoalWinFeedback : public TarvoBehaviour {
   Ref<Node> ball;
   Ref<AmountText> rewardText;
   Ref<CanvasGroup> reward;
+  Ref<Feast> feast;
   Ref<CanvasGroup> hit;
   Ref<Node> ring;
 

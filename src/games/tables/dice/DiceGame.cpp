@@ -60,11 +60,6 @@ DiceSideButton& AddSide(Node& parent, const Place& place, DiceSide side, std::st
   return button;
 }
 
-class SideHint : public ButtonAssist {
- public:
-  bool IsPointedAtFromAbove() const override { return true; }
-};
-
 void AddPanel(DiceMenu& menu) {
   auto& panel = ControlPanel<DiceGameControlGroup>(menu.node(), kPanelHeight);
   Node& play = panel.node().AddChild("Play", Place::Bottom({0, 522}, {Spots::Width, 390}));
@@ -82,7 +77,7 @@ void AddPanel(DiceMenu& menu) {
   BoardPicker(panel, "art/i-target", Localized("DICE.NUMBERS"));
 
   PlaysWith(panel, *panel.under->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
-  panel.clickAssistProvider = panel.under->button->node().Add<SideHint>();
+  panel.clickAssistProvider = panel.under->button->node().Add<ButtonAssist>();
   menu.controlGroups = {panel};
 }
 
@@ -103,7 +98,7 @@ Node& AddResult(Node& badge, Panel::Layers (*body)(const Mood&)) {
 
 void AddResults(DiceMachine& machine, Node& stage) {
   Node& badge = stage.AddChild("Badge", Place::Center({0, -322}, {}));
-  machine.resultBadge = badge;
+  machine.resultBadge = AddFeast(badge);
   Node& won = AddResult(badge, Bodies::WarmPill);
   machine.wonText =
       GemAmount(won, Place::Center({}, {420, 86}), 0, Type::Value.Sized(70).Toned(Tone::WarmInk));

@@ -84,7 +84,8 @@ void DiceMachine::ShowNumber(int number) {
 void DiceMachine::ShowRollResult(int64_t reward) {
   const bool isWin = reward > 0;
   rollResultState.Set(isWin ? RollResult::Win : RollResult::Lose);
-  Tween::Scale(resultBadge, 1, 0.18s, Ease::OutBack).From(0.7f);
+  if (!isWin || !resultBadge->Show(reward))
+    Tween::Scale(resultBadge->node(), 1, 0.18s, Ease::OutBack).From(0.7f);
   if (isWin) {
     wonText->ShowAmount(reward);
     stone->ShowWin();

@@ -5,6 +5,7 @@
 
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "foundation/states/StateBy.h"
+#include "frame/effects/Feast.h"
 #include "frame/machines/BaseMachine.h"
 #include "games/tables/dice/DiceModel.h"
 #include "games/tables/dice/DiceStone.h"
@@ -23,7 +24,7 @@ class DiceMachine : public BaseMachine {
   Ref<DiceStone> stone;
   Ref<Text> selectedNumberText, rolledNumberText;
   StateBy<RollResult> rollResultState;
-  Ref<Node> resultBadge;  // around what the states show
+  Ref<Feast> resultBadge;  // around what the states show
   Ref<AmountText> wonText;
   const AudioClip* rollSound = nullptr;  // of each number
   Color underRollColor, overRollColor;   // the foot of the number
@@ -44,8 +45,8 @@ class DiceMachine : public BaseMachine {
   // The round is paid.
   void Finish();
 
-  // Beside the number, which is what the player wants to see.
-  Vec2 WinEffectPosition() const { return resultBadge->WorldPosition(); }
+  // Beside the amount, which is what the player wants to read.
+  Vec2 WinEffectPosition() const { return wonText->gem->WorldCenter(); }
 
  private:
   void ShowNumber(int number);
