@@ -276,7 +276,7 @@ TEST_F(EffectsTest, PraiseGrowsWithThePhase) {
     Wait(0.74);
     EXPECT_EQ(praise.feedbackText->text(), text);
     EXPECT_NEAR(praise.node().scale().x, 1.5f, 0.01f);
-    EXPECT_NEAR(praise.node().WorldPosition().y, 0.8f, 0.01f);
+    EXPECT_NEAR(praise.node().WorldPosition().y, 0, 0.01f);
     Wait(0.22);
     EXPECT_FALSE(spawner.IsPlaying());
   }

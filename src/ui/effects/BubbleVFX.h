@@ -5,14 +5,15 @@
 
 namespace gems {
 
-// A word of praise, better from phase to phase, that pops up and floats away.
+// A word of praise, better from phase to phase, that pops up and floats away; below it, what was won.
 class BubbleVFX : public SequenceVFX {
  public:
   Ref<Text> feedbackText;
 
   struct Praise {
     int phaseIndex = 0;
-    Vec2 at;
+    int64_t won = 0;  // 0: said elsewhere
+    Vec2 at;          // where it ends
     Color color;
     float scale = 1;
   };
@@ -22,6 +23,7 @@ class BubbleVFX : public SequenceVFX {
  private:
   void CompleteAnimation() override { HideAndComplete(); }
 
+  static constexpr float kRise = 0.8f;  // world units
   Vec2 _at;
   float _scale = 1;
 };

@@ -30,12 +30,11 @@ void Bubble::Setup(const BubblePopModel& kind, const BubblePhaseModel& phase, in
   node().SetScale(scale);
   const Color color = phase.Color();
   bubbleImage->color = color;
-  multiplierText->color = Mix(color, Color::White(), 0.8f);
-  multiplierText->SetText(Format("X{0}", kind.Multiplier));
+  ShowMultiplier();
   ShowTreasure();
   light->SetActive(IsPrecious());
   ring->color = color.WithAlpha(0);
-  flash->color.a = loss->alpha = 0;
+  flash->color.a = 0;
   drops->pieces.colors = {Mix(color, Color::White(), 0.4f)};
 
   // Always upwards, and never quite sideways.
@@ -72,6 +71,12 @@ void Bubble::ReleaseToPool() {
   KillTweens(body);
   KillTweens(bubbleImage);
   node().SetActive(false);
+}
+
+void Bubble::ShowMultiplier() {
+  _saysLoss.Kill();
+  multiplierText->color = Mix(_phase->Color(), Color::White(), 0.8f);
+  multiplierText->SetText(Format("X{0}", _kind->Multiplier));
 }
 
 // The more it pays, the more of it can be seen.
@@ -157,11 +162,10 @@ void Bubble::PlayWobble() {
 }
 
 void Bubble::ShowLoss(int64_t bet) {
-  constexpr Seconds kSink = 0.6s;
-  lostBet->SetText("−" + FormatNumber(bet, "#,0", kAmountStyle));
-  Tween::MoveY(loss->node(), -270, kSink, Ease::InSine).From(-90);
-  Tween::Fade(loss, 0, kSink, Ease::InCubic).From(1);
-  Tween::Rotate(lostGem, 70, kSink).From(0);
+  multiplierText->color = MoodOf(node()).dim;
+  multiplierText->SetText("−" + FormatNumber(bet, "#,0", kAmountStyle));
+  _saysLoss.Kill();
+  _saysLoss = Tween::After(0.8s, {*this, &Bubble::ShowMultiplier});
 }
 
 void Bubble::EscapeAndRelease() {
@@ -204,12 +208,6 @@ void BuildBubble(Node& node) {
   Glow(*bubble.body, Place::Center({0, -54}, {120, 86}), Warm::Deep);
   bubble.gemImage = Picture(*bubble.body, Place::Center({0, -54}, {92, 72}), "art/gem-m");
   bubble.gemImage->preserveAspect = true;
-
-  Node& loss = node.AddChild("Loss", Place::Center({}, {}));
-  bubble.loss = loss.Add<CanvasGroup>();
-  bubble.lostGem = Picture(loss, Place::Center({}, {80, 80}), "art/skill/gem-lost").node();
-  bubble.lostBet = Label(loss, {.at = {50, 0}, .size = {240, 80}, .pivot = {0, 0.5f}}, "",
-                         Type::Value.Sized(60).Toned(Tone::Dim).Outlined(5).Left());
 }
 
 }  // namespace gems

@@ -34,9 +34,6 @@ class Bubble : public Component {
   Ref<Image> ring;  // these three show that it pops
   Ref<Panel> flash;
   Ref<ParticleBurst> drops;
-  Ref<CanvasGroup> loss;  // a cold gem, and the bet beside it
-  Ref<Node> lostGem;
-  Ref<Text> lostBet;
 
   Delegate<Bubble&> Clicked, Escaped;
 
@@ -50,7 +47,7 @@ class Bubble : public Component {
   // `onReleased` comes when it can't be seen any more.
   void PopAndRelease(OwnedCall onReleased);
   void PlayWobble();
-  // What was paid for nothing sinks out of it.
+  // For a moment it says what was paid for nothing.
   void ShowLoss(int64_t bet);
   void EscapeAndRelease();
 
@@ -66,6 +63,7 @@ class Bubble : public Component {
 
  private:
   void OnTapped() { Clicked(*this); }
+  void ShowMultiplier();
   void ShowTreasure();
   void Rise(Seconds time);
   void Breathe();
@@ -77,6 +75,7 @@ class Bubble : public Component {
   Vec2 _velocity;
   float _lift = 0;  // what brings it up from below the water; dies away
   Seconds _age{};
+  Tween _saysLoss;
 };
 
 void BuildBubble(Node& node);

@@ -13,7 +13,7 @@ namespace gems {
 namespace {
 
 constexpr int kFirstCopies = 16, kMostCopies = 400;
-constexpr float kHostRadius = 160;
+constexpr float kHostRadius = 160, kWordsRadius = 120;
 
 // How far something is to go in this frame so that it lies beside the other one in the end.
 Vec2 Apart(Vec2 way, float touch) {
@@ -124,6 +124,8 @@ void BubbleMachine::OnUpdate() {
     if (!one.IsActive()) continue;
     const Vec2 fromHost = one.node().anchoredPosition() - HostPlace();
     one.Push(Apart({fromHost.x, std::max(0.0f, fromHost.y)}, one.Radius() + kHostRadius));
+    if (Clock::Get().Time() < _wordsUntil)
+      one.Push(Apart(one.node().anchoredPosition() - _words, one.Radius() + kWordsRadius));
     for (size_t j = 0; j < i; ++j) {
       Bubble& other = *_bubbles[j];
       if (!other.IsActive()) continue;
@@ -159,6 +161,22 @@ bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
     bubble.PlayWobble();
   }
   return isPopped;
+}
+
+Vec2 BubbleMachine::MakeRoomForWords(const Bubble& popped) {
+  constexpr Vec2 kHalf{150, 94};
+  const Rect water = bubbleContainer->LocalRect();
+  const Vec2 at = popped.node().anchoredPosition();
+  _words = {std::clamp(at.x, water.min.x + kHalf.x, water.max.x - kHalf.x),
+            std::clamp(at.y, water.min.y + kHalf.y, water.max.y - kHalf.y)};
+  _wordsUntil = Clock::Get().Time() + 1.1f;
+  return bubbleContainer->PointToWorld(_words);
+}
+
+void BubbleMachine::Dim() {
+  KillTweens(water);
+  Tween::Fade(water, 0.2f, 0.15s);
+  Tween::Fade(water, 1, 0.4s).Delay(1.3s);
 }
 
 // --- For those who explain the game

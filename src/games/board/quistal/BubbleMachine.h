@@ -13,6 +13,7 @@ class BubbleMachine : public BaseMachine {
  public:
   Ref<Bubble> bubbleTemplate;
   Ref<Node> bubbleContainer;
+  Ref<CanvasGroup> water;
   Ref<Node> host;  // whose face they leave free
   std::vector<const AudioClip*> bubblePopSounds, bubbleWobbleSounds;
 
@@ -23,6 +24,11 @@ class BubbleMachine : public BaseMachine {
   void ResetMachine();
   // Draws whether it pops, and shows that.
   bool TryToPopBubble(Bubble& bubble);
+
+  // For a moment there is room for words where a bubble has been; the nearest place where they can be read.
+  Vec2 MakeRoomForWords(const Bubble& popped);
+  // For a moment, for what is said over all of them.
+  void Dim();
 
   // The one that lies over all others, of those that have come into the water.
   Bubble* FrontMostBubble() const;
@@ -47,6 +53,8 @@ class BubbleMachine : public BaseMachine {
   const BubbleModel* _model = nullptr;
   const BubbleBoardModel* _board = nullptr;
   ObjectPool<Bubble> _pool;
+  Vec2 _words;  // they keep away from there, too
+  float _wordsUntil = 0;
   std::vector<Ref<Bubble>> _bubbles;  // as they are drawn: the dearest ones lie behind the others
 };
 

@@ -60,6 +60,7 @@ void BuildQuistal(Node& screen) {
   auto& machine = water.Add<BubbleMachine>();
   menu.machine = machine;
   machine.bubbleContainer = water;
+  machine.water = water.Add<CanvasGroup>();
   machine.host = menu.puffer->node();
   machine.bubbleTemplate = water.Build("Bubble", BuildBubble).Get<Bubble>();
   machine.bubbleTemplate->node().SetActive(false);

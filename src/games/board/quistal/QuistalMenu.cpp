@@ -6,7 +6,6 @@
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
-#include "ui/effects/BubbleVFX.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
 #include "ui/theme/Theme.h"
@@ -49,10 +48,9 @@ bool QuistalMenu::Tap(Bubble& bubble) {
   puffer->LookAt(bubble.node());
   if (machine->TryToPopBubble(bubble)) {
     const int64_t won = TimesTruncated(CurrentBet(), multiplier);
-    PlayPopEffect(bubble.phase(), bubble.phaseIndex(), bubble.node().WorldPosition()).Forget();
     FlyGemsToBalance(bubble.gemImage->node(), 3 * (std::clamp(bubble.phaseIndex(), 0, 2) + 1));
     puffer->Cheer();
-    if (bubble.IsPrecious()) ShowPrize(won);
+    ShowPrize(bubble, won);
     FinishAndGiveReward(won, multiplier, true);
   } else {
     bubble.ShowLoss(CurrentBet());
@@ -62,22 +60,30 @@ bool QuistalMenu::Tap(Bubble& bubble) {
   return true;
 }
 
-void QuistalMenu::ShowPrize(int64_t amount) {
-  amountCreator->Spawn<SlotVFX>()
-      ->Setup({.type = EffectType::SlotBigWin,
-               .text = "+" + FormatNumber(amount, "#,0", kAmountStyle),
-               .color = Warm::Light,
-               .at = machine->node().WorldCenter()})
-      .Play();
-  amountCreator->PlaySoundForEffect(EffectType::SlotBigWin);
+// Where the bubble was. A dear one is praised over all others.
+void QuistalMenu::ShowPrize(const Bubble& popped, int64_t won) {
+  BubbleVFX::Praise praise{.phaseIndex = popped.phaseIndex(),
+                           .color = popped.phase().Color(),
+                           .scale = popped.phase().FeedbackScale};
+  if (popped.IsPrecious()) {
+    const Vec2 middle = machine->node().WorldCenter();
+    praise.at = middle - Vec2{0, 0.8f};
+    machine->Dim();
+    amountCreator->Spawn<SlotVFX>()
+        ->Setup({.type = EffectType::SlotBigWin,
+                 .text = "+" + FormatNumber(won, "#,0", kAmountStyle),
+                 .color = Warm::Light,
+                 .at = middle})
+        .Play();
+    amountCreator->PlaySoundForEffect(EffectType::SlotBigWin);
+  } else {
+    praise.at = machine->MakeRoomForWords(popped);
+    praise.won = won;
+  }
+  PlayPopEffect(praise).Forget();
 }
 
-Task<> QuistalMenu::PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at) {
-  constexpr Vec2 kMargin{290, 410};  // half a word at the sides, and above it the balance, to which it rises
-  const Vec2 room = (node().Size() / 2 - kMargin) / kUnitsPerWorld;
-  at = {std::clamp(at.x, -room.x, room.x), std::min(at.y, room.y)};
-  const BubbleVFX::Praise praise{
-      .phaseIndex = phaseIndex, .at = at, .color = phase.Color(), .scale = phase.FeedbackScale};
+Task<> QuistalMenu::PlayPopEffect(BubbleVFX::Praise praise) {
   co_await Delay(0.2s, DestroyToken());
   if (const Ref<BubbleVFX> word = effectCreator->Spawn<BubbleVFX>()) word->Setup(praise).Play();
 }

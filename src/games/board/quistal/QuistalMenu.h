@@ -3,6 +3,7 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/board/quistal/BubbleMachine.h"
 #include "games/board/quistal/Puffer.h"
+#include "ui/effects/BubbleVFX.h"
 #include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
 
@@ -31,8 +32,8 @@ class QuistalMenu
   const std::vector<BubbleBoardModel>& Boards();
   void OnTryToPopBubble(Bubble& bubble) { Tap(bubble); }
   bool Tap(Bubble& bubble);
-  void ShowPrize(int64_t amount);
-  Task<> PlayPopEffect(const BubblePhaseModel& phase, int phaseIndex, Vec2 at);
+  void ShowPrize(const Bubble& popped, int64_t won);
+  Task<> PlayPopEffect(BubbleVFX::Praise praise);
 };
 
 }  // namespace gems
