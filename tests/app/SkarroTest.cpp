@@ -39,6 +39,7 @@ TEST_F(SkarroTest, OnlyTheStakeIsLostInABurst) {
 TEST_F(SkarroTest, TheBalloonShowsHowMuchTimeIsOver) {
   auto& machine = static_cast<SkarroMachine&>(menu->Machine());
   const Vec2 knot = machine.balloonRoot->anchoredPosition(), ground = machine.baseRect->anchoredPosition();
+  machine.balloonDownwardOffset = -50;
   const struct {
     float riseDistance, fastShare;
     Seconds fast, whole, elapsed;

@@ -74,7 +74,7 @@ TEST_F(PanelTest, TheCashOutButtonChangesItsLookUntilTheNextRound) {
     Wait(0.15);
     EXPECT_EQ(panel.playButton->interactable, canBePressed);
     const bool isOut = LookOf(*panel.playButton).face().Get<CanvasGroup>()->alpha < 1;
-    EXPECT_EQ(isOut, state == State::FlyAway) << "a loss is cold";
+    EXPECT_EQ(isOut, !canBePressed);
     for (size_t i = 0; i < 4; ++i) EXPECT_EQ(panel.buttonStateImages[i]->alpha, looks[i]) << i;
   }
 }

@@ -13,8 +13,8 @@ constexpr Seconds kFade = 0.1s;
 // A new look covers the earlier ones; they go together when the next round can begin.
 void VontraGameControlGroup::UpdatePlayButton(ButtonState state) {
   playButton->interactable = state == ButtonState::Ready || state == ButtonState::Payout;
-  // What is locked for a moment keeps its light, but a loss is cold at once.
-  if (state == ButtonState::FlyAway) LookOf(*playButton).ShowState(ControlState::Disabled, true);
+  // Only what answers is bright.
+  if (!playButton->interactable) LookOf(*playButton).ShowState(ControlState::Disabled, true);
   for (const auto& image : buttonStateImages) {
     if (!image) continue;
     KillTweens(image);

@@ -119,7 +119,7 @@ void ButtonLook::ShowState(ControlState state, bool atOnce) {
 
   const bool wasDown = std::exchange(_isDown, state == ControlState::Pressed);
   if (atOnce) {
-    _motion.Kill();
+    KillTweens(*this);  // after a short tap it still goes down, and then up
     Sink(_isDown ? 1 : 0);
   } else if (_isDown && !wasDown) {
     Theme::Get().onPressed(node());

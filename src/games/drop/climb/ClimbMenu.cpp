@@ -81,6 +81,8 @@ bool ClimbMenu::CashOut() {
   _cashedOutAt = reached;
   KeepReward(won);
   Machine().CashOut(reached);
+  earning->node().SetActive(true);
+  Tween::Count(earning, 0, won, 0.5s, Ease::OutCubic);
   ControlGroup().holdText->SetText(Format("x{0:F2}", reached));
   ControlGroup().UpdatePlayButton(ButtonState::Hold);
   return true;
@@ -101,8 +103,6 @@ Task<> ClimbMenu::EndRound() {
 Task<> ClimbMenu::ShowWin() {
   light->Flare();
   FeedbackManager::Provider().Feed(Feedback::Success);
-  earning->node().SetActive(true);
-  Tween::Count(earning, 0, Reward(CurrentBet(), _cashedOutAt), 0.5s, Ease::OutCubic);
   co_await Delay(1s, DestroyToken());
 }
 

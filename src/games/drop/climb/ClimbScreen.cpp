@@ -13,14 +13,14 @@ using ButtonState = VontraGameControlGroup::ButtonState;
 // readable while the button can't be pressed.
 Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text) {
   Node& cover = LookOf(*panel.playButton).face().parent()->AddChild("State", Stretch::All(14));
-  const bool isLost = state == ButtonState::FlyAway;
-  Dress(cover, 48, [isLost](const Mood& mood) {
-    if (isLost) return Panel::Layers{{.fill = mood.body}};
+  const bool isBright = state == ButtonState::Payout;
+  Dress(cover, 48, [isBright](const Mood& mood) {
+    if (!isBright) return Panel::Layers{{.fill = mood.body}};
     return Panel::Layers{{.fill = {Color::Hex(0xFFA238), Color::Hex(0xFFD27E)}},
                          Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f)};
   }).touchable = false;
-  const Lettering type{.size = 100, .tone = isLost ? Tone::Dim : Tone::WarmInk};
-  Text& label = Label(cover, Place::Center({}, {900, 130}), text, type);
+  const Tone tone = isBright ? Tone::WarmInk : state == ButtonState::Hold ? Tone::Warm : Tone::Dim;
+  Text& label = Label(cover, Place::Center({}, {900, 130}), text, Lettering{.size = 100, .tone = tone});
   label.touchable = false;
   auto& group = cover.Add<CanvasGroup>();
   group.alpha = 0;
@@ -45,7 +45,7 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   return panel;
 }
 
-MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std::string_view lost) {
+MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases) {
   Panel& glow = Glow(screen, Place::Top({0, -170}, {860, 380}), Warm::Deep);
   Node& node = screen.AddChild("Number", Place::Center({}, {900, 220}));
   node.SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -56,16 +56,12 @@ MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std:
   multiplier.number = Label(node, Place::Center({}, {860, 240}), "", Type::Counter.Sized(214));
   multiplier.times = Label(node, Place::Center({0, -30}, {100, 130}), "", Type::Counter.Sized(112));
   multiplier.flewAwayColor = MoodOf(screen).dim;
-  if (!lost.empty()) {
-    multiplier.flewAway =
-        Label(node, Place::Center({0, -131}, {600, 60}), lost, Type::Row.Sized(44).Outlined(5)).node();
-  }
   return multiplier;
 }
 
-void AddEarning(ClimbMenu& menu) {
-  menu.earning =
-      GemAmount(menu.node(), Place::Top({0, -462}, {600, 70}), 0, Type::Bet.Toned(Tone::Warm).Outlined(5));
+void AddEarning(ClimbMenu& menu, Vec2 at, float size) {
+  menu.earning = GemAmount(menu.node(), Place::Top(at, {600, size + 4}), 0,
+                           Type::Bet.Sized(size).Toned(Tone::Warm).Outlined(5));
   menu.earning->before = "+";
   menu.earning->node().SetActive(false);
 }

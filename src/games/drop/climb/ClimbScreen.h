@@ -10,11 +10,11 @@ namespace gems {
 // says when it was too late.
 VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut, std::string_view lost);
 
-// The large number at the top. `lost` appears below it.
-MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases, std::string_view lost = {});
+// The large number at the top.
+MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases);
 
-// What has been cashed out, below the number.
-void AddEarning(ClimbMenu& menu);
+// What has been cashed out; below the number, unless the game has another place for it.
+void AddEarning(ClimbMenu& menu, Vec2 at = {0, -462}, float size = Type::Bet.size);
 
 // Fills the width at the foot of the area. `top` is how far it rises above that.
 Node& AddClimbGround(Node& area, std::string_view picture, float height, float top);

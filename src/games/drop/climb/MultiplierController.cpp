@@ -25,7 +25,6 @@ void MultiplierController::Evaluate(const FlightConfig& flight) {
 void MultiplierController::ResetMultiplier() {
   _isClimbing = false;
   _pulse.Complete();
-  if (flewAway) flewAway->SetActive(false);
   number->SetText({});
   times->SetText({});
   glow->color.a = 0;
@@ -41,7 +40,6 @@ void MultiplierController::StopAt(float multiplier) {
 void MultiplierController::ShowFlewAway() {
   StopAt(std::min(_flight.TargetMultiplier, _flight.EndMultiplier));
   _pulse.Complete();
-  if (flewAway) flewAway->SetActive(true);
   number->paint.color = times->paint.color = flewAwayColor;
 }
 

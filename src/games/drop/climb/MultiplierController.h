@@ -12,7 +12,6 @@ class MultiplierController : public IMultiplierController {
  public:
   Ref<Text> number, times;  // the "x" is smaller and follows the digits
   Ref<Graphic> glow;        // behind the number, the warmer the higher that is
-  Ref<Node> flewAway;       // seen beside the number of a lost flight; may be missing
   Color flewAwayColor = Color::White();
   Ref<PhaseController> phases;
 

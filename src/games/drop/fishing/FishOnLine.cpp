@@ -11,8 +11,7 @@ namespace gems {
 namespace {
 
 constexpr float kMouthX = 260, kHigh = -108;
-constexpr Vec2 kLamp{-78, 142};         // of the large one, from its mouth
-constexpr float kAboveScreenEnd = 550;  // there it waits, whatever room is above it
+constexpr Vec2 kLamp{-78, 142};  // of the large one, from its mouth
 
 void DrawRing(Painter& painter, Vec2 middle, float age, Color color) {
   constexpr int kSteps = 28;
@@ -41,8 +40,8 @@ void FishingLine::Draw(Painter& painter, const Rect&) {
 }
 
 float FishOnLine::RestingY() const {
-  const Node& surface = *node().parent();
-  return kAboveScreenEnd - surface.LocalPosition().y + surface.parent()->LocalRect().min.y;
+  constexpr float kAboveSheet = 130;
+  return sheet->RectIn(*node().parent()).max.y + kAboveSheet;
 }
 
 void FishOnLine::Lure(Seconds after, Seconds time) {
@@ -83,7 +82,7 @@ void FishOnLine::OnUpdate() {
   const float time = Clock::Get().Time();
   const float fighting = 3 * std::sin(time * 2 * kPi / 0.3f), swimming = 2 * std::sin(time * 1.4f) - 24;
   node().SetRotation(Lerp(swimming, fighting, _held) - 50 * _dive);
-  if (!_isOnLine) node().SetAnchoredPosition({kMouthX, RestingY()});  // the screen may have changed its size
+  if (!_isOnLine) node().SetAnchoredPosition({kMouthX, RestingY()});  // it goes down and up with the sheet
 }
 
 // --- In the boat

@@ -25,6 +25,7 @@ class FishOnLine : public Component {
   StateBy<int> looks;
   Ref<FishingLine> line;
   Ref<ParticleBurst> bubbles;
+  Ref<Node> sheet;  // above which it swims, wherever that is
 
   // The line flies out and sinks down to it.
   void Lure(Seconds after, Seconds time);

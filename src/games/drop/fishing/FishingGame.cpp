@@ -60,7 +60,9 @@ void BuildFishing(Node& screen) {
   machine.caught->text = Label(caught, Place::Center({}, {600, 150}), "", Type::Win.Sized(96).Outlined(7));
   machine.caught->moveY = 128;  // below the number, and beside the cat's hat
   machine.caught->text->node().SetActive(false);
+  AddEarning(menu, {160, -556}, 84);  // between the cat's hat and the moon
   AddPanel(menu);
+  machine.fish->sheet = menu.ControlGroup().node();
 }
 
 }  // namespace gems

@@ -35,6 +35,7 @@ Task<> FishingMainMenu::PlayRound() {
     ReportRound();
   }
   co_await EvenIfItFails(machine->LoseFish(HasCashedOut()));
+  earning->node().SetActive(false);
   machine->EndRound();
 }
 

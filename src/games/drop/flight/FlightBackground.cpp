@@ -56,16 +56,23 @@ void FlightBackground::OnFlightReset() {
 
 void FlightBackground::OnUpdate() {
   if (!_isFlying) return;
-  _untilNext -= Clock::Get().DeltaTime();
+  const float haste = Haste();
+  if (streaks) streaks->tile = kStreaksTile * Vec2{haste, 2 * haste - 1};
+  _untilNext -= haste * Clock::Get().DeltaTime();
   if (_untilNext > 0s) return;
   WaitForNext();
   SpawnNext();
 }
 
+// The number runs away in the end, and the flight with it.
+float FlightBackground::Haste() const {
+  return Lerp(1.0f, 3.0f, Clamp01((machine->ReachedMultiplier() - 5) / 5));
+}
+
 void FlightBackground::WaitForNext() { _untilNext = averageInterval * Random::Default().Between(0.8f, 1.4f); }
 
 void FlightBackground::SpawnNext() {
-  const float speed = fallSpeed * Random::Default().Between(0.85f, 1.15f);
+  const float speed = Haste() * fallSpeed * Random::Default().Between(0.85f, 1.15f);
   if (!station->active() && Random::Default().Fraction() < stationChance) return Fall(station, speed * 0.35f);
   std::vector<Ref<Node>> waiting;
   for (const auto& thing : things) {

@@ -14,8 +14,9 @@ class FlightBackground : public TarvoBehaviour {
     float speed = 1;  // the nearer, the faster
   };
   std::vector<Sky> skies;
-  Ref<Image> streaks;             // only seen in flight; may be missing
-  std::vector<Ref<Node>> things;  // each is seen once at a time
+  Ref<Image> streaks;                             // only seen in flight; may be missing
+  static constexpr Vec2 kStreaksTile{720, 1200};  // they grow as the flight gets faster
+  std::vector<Ref<Node>> things;                  // each is seen once at a time
   Ref<Node> station;
   Ref<FlightMachine> machine;
 
@@ -31,6 +32,7 @@ class FlightBackground : public TarvoBehaviour {
   void OnFlightStart(Seconds longest, float speed);
   void OnFlightEnd();
   void OnFlightReset();
+  float Haste() const;  // from 1 on
   void WaitForNext();
   void SpawnNext();
   void Fall(const Ref<Node>& thing, float speed);

@@ -99,7 +99,7 @@ FlightBackground& AddBackground(Node& screen, const FlightLook& look) {
   background.skies = {AddSky(node, {.bottom = kLowestPanel}, "art/flight/sky-stars", {720, 960}, 0.12f)};
   if (look.hasStreaks) {
     background.skies.push_back(AddSky(node, {.bottom = PanelHeight::Betting, .top = kStreaksTop},
-                                      "art/flight/sky-streaks", {720, 1200}, 1));
+                                      "art/flight/sky-streaks", FlightBackground::kStreaksTile, 1));
     background.streaks = background.skies.back().shifter->backgroundImage;
     background.streaks->corners = Corners::TopToBottom(Color::White().WithAlpha(0), Color::White());
   }
@@ -141,6 +141,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
   Node& ground = AddClimbGround(area, look.ground, look.groundHeight, look.groundTop);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
+  machine.ground = ground;
   if (look.addCharacter) {
     machine.character = look.addCharacter(area);
     menu.onlyCharacter = look.addCharacter;
@@ -157,7 +158,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
                       .trailFoot = mark({.anchor = {0, 0}, .at = {70, 91}, .size = {}}),
                       .drift = {0, 26},
                       .isVertical = true};
-  machine.multiplier = AddClimbNumber(screen, *machine.phases, Localized("FLIGHT.FLEW_AWAY"));
+  machine.multiplier = AddClimbNumber(screen, *machine.phases);
   menu.background->machine = machine;
 }
 

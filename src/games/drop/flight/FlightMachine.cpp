@@ -10,6 +10,7 @@ namespace gems {
 void FlightMachine::OnCreate() {
   ClimbMachine::OnCreate();
   phases->onColorUpdate.Add(*this, &FlightMachine::OnColorUpdate);
+  _groundY = ground->anchoredPosition().y;
 }
 
 void FlightMachine::Setup() {
@@ -75,9 +76,11 @@ void FlightMachine::MoveTo(Seconds flightTime) {
   constexpr Seconds kTurn = 1.5s;
   character->node().SetRotation(path.isVertical ? 0 : character->lean * Clamp01(flightTime / kTurn));
 
+  const float sunk = ground->Height() * Ease(Ease::InOutSine)(Clamp01(2 * climbed));
+  ground->SetAnchoredY(_groundY - sunk);
   const Vec2 foot = path.trailFoot->LocalPosition();
   trail->head = character->node().LocalPosition();
-  trail->foot = {Lerp(start.x, foot.x, Ease(Ease::OutSine)(climbed)), foot.y};
+  trail->foot = {Lerp(start.x, foot.x, Ease(Ease::OutSine)(climbed)), foot.y - sunk};
 }
 
 void FlightMachine::OnColorUpdate(Color color, float) {

@@ -21,6 +21,7 @@ class FlightMachine : public ClimbMachine {
  public:
   Ref<FlightCharacter> character;
   Ref<FlightTrail> trail;
+  Ref<Node> ground;                 // falls away below whoever takes off
   std::array<FlightPath, 2> paths;  // the configuration picks one
 
   Seconds takeOffDuration = 7s;
@@ -47,6 +48,7 @@ class FlightMachine : public ClimbMachine {
   void OnColorUpdate(Color color, float progress);
 
   int _flightType = 0;
+  float _groundY = 0;
 };
 
 }  // namespace gems

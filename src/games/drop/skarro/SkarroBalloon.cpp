@@ -47,13 +47,13 @@ void SkarroBalloon::SetRoomBelow(float height) {
 void SkarroBalloon::Relax() {
   faces.Set(Face::Calm);
   figure->SetAnchoredPosition({});
-  Tween::PunchScale(figure, -0.06f, 0.5s, {.vibrato = 3});
+  Tween::Scale(figure, 0.8f, 0.5s, Ease::OutBack);  // with room for what was won above it
 }
 
 void SkarroBalloon::Burst() {
   const float middle = balloonVisual->targetRect->Height() * balloonVisual->targetRect->scale().y * 0.55f;
   // The rider comes down to where he is still seen.
-  constexpr float kFall = 120, kSeen = 60;
+  constexpr float kFall = 120, kSeen = 95;
   const float fall = std::min(kFall, _roomBelow + grip->anchoredPosition().y - kSeen);
   const auto burst = [this, middle, fall] {
     body->SetActive(false);
@@ -98,7 +98,7 @@ SkarroBalloon& AddSkarroBalloon(Node& parent, const Place& knot) {
                            .spin = {-500, 500},
                        });
   balloon.grip = balloon.node().AddChild("Grip", Place::Center({}, {}));
-  balloon.rider = AddSkarroRider(*balloon.grip, 0.72f);
+  balloon.rider = AddSkarroRider(*balloon.grip, 0.9f);
   return balloon;
 }
 

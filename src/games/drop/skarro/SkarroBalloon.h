@@ -27,7 +27,7 @@ class SkarroBalloon : public Component {
   void SetInflation(float amount);
   // How far it has risen. Near the ground the rider holds on to the knot, and lets himself down later.
   void SetRoomBelow(float height);
-  // It has been collected in time.
+  // It has been collected in time, and lets out air.
   void Relax();
   void Burst();
 

@@ -37,7 +37,8 @@ void AddScene(SkarroMainMenu& menu, Node& area) {
   machine.baseRect = Picture(scene, Place::Bottom({0, 0}, {433, 120}), "art/flight/podium").node();
   machine.balloon = AddSkarroBalloon(scene, {.anchor = {0.5f, 0}, .at = {0, 120}, .size = {}});
   machine.balloonRoot = machine.balloon->node();
-  machine.riseDistance = 200;
+  machine.riseDistance = 35;
+  machine.balloonDownwardOffset = 115;  // up at once: the rider needs room
   machine.balloonTargetScale = 0.86f;
   machine.fastInflateThreshold = 0.6f;
   machine.fastInflateDuration = 6s;

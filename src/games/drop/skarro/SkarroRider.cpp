@@ -9,7 +9,7 @@
 namespace gems {
 namespace {
 
-constexpr Vec2 kWaitingAt{160, 102};  // from where he will hold on
+constexpr Vec2 kWaitingAt{170, 142};  // from where he will hold on
 
 }  // namespace
 
