@@ -9,6 +9,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "TestFolder.h"
 
@@ -60,7 +61,7 @@ TEST_F(StoreTest, WithoutAFolderItKeepsEverythingInMemory) {
 class ReadOnly {
  public:
   explicit ReadOnly(const std::string& folder) : _folder(folder) {
-    for (const auto& file : std::filesystem::directory_iterator(folder)) chmod(file.path().c_str(), 0644);
+    for (const auto& file : std::filesystem::directory_iterator(folder)) chmod(file.path().c_str(), 0444);
     chmod(folder.c_str(), 0555);
     isInForce = _user != 0 || seteuid(65534) == 0;
   }
@@ -141,6 +142,29 @@ TEST_F(StoreTest, KeepsADamagedFileAndBeginsAnew) {
   }
 }
 
+TEST_F(StoreTest, KeepsWhatADamagedFileStillHolds) {
+  const std::string path = folder + "/plinko.db";
+  // The last one of a word is in the index, or in the description of the table.
+  for (const std::string word : {"gems", "value"}) {
+    {
+      Store store(folder, "plinko");
+      store.SetInteger("gems", 1000);
+    }
+    std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+    const std::string content(std::istreambuf_iterator(file), {});
+    file.seekp(static_cast<std::streamoff>(content.rfind(word))) << 'x';
+    file.close();
+
+    {
+      const Store store(folder, "plinko");
+      EXPECT_TRUE(store.damagedFile()) << word;
+      EXPECT_EQ(store.GetInteger("gems"), 1000) << word;
+    }
+    EXPECT_EQ(Store(folder, "plinko").GetInteger("gems"), 1000) << word;
+    std::filesystem::remove_all(folder);
+  }
+}
+
 // A limit on the size of files stands in for a full disk.
 class FullDisk {
  public:
@@ -174,8 +198,10 @@ TEST_F(StoreTest, WritesLaterWhatAFullDiskRefused) {
       store.Poll();
       EXPECT_FALSE(isCommitted);
     }
-    EXPECT_TRUE(store.Flush());
-    store.Poll();
+    for (int i = 0; i < 500 && !isCommitted; ++i) {  // by itself
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      store.Poll();
+    }
     EXPECT_TRUE(isCommitted);
   }
   Store store(folder, "plinko");

@@ -22,8 +22,10 @@ namespace fs = std::filesystem;
 
 struct SqliteError : std::runtime_error {
   SqliteError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
-  bool IsDamage() const { return (code & 0xFF) == SQLITE_CORRUPT || (code & 0xFF) == SQLITE_NOTADB; }
-  bool IsInUse() const { return (code & 0xFF) == SQLITE_BUSY; }
+  // A general error, too: the file then describes its table in another way than we do.
+  bool IsDamage() const { return Is(SQLITE_CORRUPT) || Is(SQLITE_NOTADB) || Is(SQLITE_ERROR); }
+  bool IsInUse() const { return Is(SQLITE_BUSY); }
+  bool Is(int primary) const { return (code & 0xFF) == primary; }
   int code;
 };
 
@@ -120,12 +122,18 @@ struct TemporaryFolder {
   }
 };
 
-std::string FreeNameBeside(const std::string& path) {
-  for (int number = 1;; ++number) {
-    std::string name = fmt::format("{}.damaged-{}", path, number);
-    if (!fs::exists(name)) return name;
+// Where damaged files are kept: the latest one, if there is one, and the next.
+struct KeptPaths {
+  std::string latest, next;
+  explicit KeptPaths(const std::string& path) {
+    int number = 0;
+    do {
+      latest = std::exchange(next, fmt::format("{}.damaged-{}", path, ++number));
+    } while (fs::exists(next));
   }
-}
+};
+
+constexpr std::chrono::seconds kPauseAfterFailure(2);
 
 }  // namespace
 
@@ -150,12 +158,32 @@ class StoreFile {
     _thread = std::thread([this] { WriteUntilClosed(); });
     return values;
   }
+  // All that is in a damaged file, if its index or its description is all that is damaged.
+  Store::ByKey<Store::Value> Rescue() {
+    try {
+      Database database(_path);
+      auto values = ReadAll(database, "SELECT * FROM entries NOT INDEXED");
+      // Where a piece of the table was wiped, rows without a name or with zeros are left.
+      const auto isWiped = [](const auto& row) {
+        const auto* text = std::get_if<std::string>(&row.second);
+        return row.first.find_first_not_of('\0') == std::string::npos ||
+               (text && text->find('\0') != std::string::npos);
+      };
+      if (std::ranges::any_of(values, isWiped)) values.clear();
+      return values;
+    } catch (const SqliteError& error) {
+      LogWarning("{} can't be read: {}", _path, error.what());
+      return {};
+    }
+  }
   // Even reading needs to write beside the file, so that is done elsewhere.
   Store::ByKey<Store::Value> ReadCopy() {
     const TemporaryFolder folder;
     const std::string copy = (folder.path / "copy.db").string();
     for (const char* part : {"", "-wal"}) {
-      if (fs::exists(_path + part)) fs::copy_file(_path + part, copy + part);
+      if (!fs::exists(_path + part)) continue;
+      fs::copy_file(_path + part, copy + part);
+      fs::permissions(copy + part, fs::perms::owner_write, fs::perm_options::add);
     }
     try {
       return StoreFile(copy).Read();
@@ -198,19 +226,20 @@ class StoreFile {
     // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
     // finished once it is committed. Only the store's own thread waits for that.
     database->Run("PRAGMA synchronous = FULL");
-    if (Statement check = database->Prepare("PRAGMA quick_check(1)"); check.Step() && check.Text(0) != "ok") {
+    if (Statement check = database->Prepare("PRAGMA integrity_check(1)");
+        check.Step() && check.Text(0) != "ok") {
       throw SqliteError(SQLITE_CORRUPT, check.Text(0));
     }
     database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
 
-    auto values = ReadAll(*database);
+    auto values = ReadAll(*database, "SELECT key, value FROM entries");
     _database = std::move(database);
     return values;
   }
 
-  static Store::ByKey<Store::Value> ReadAll(Database& database) {
+  static Store::ByKey<Store::Value> ReadAll(Database& database, const char* sql) {
     Store::ByKey<Store::Value> values;
-    Statement rows = database.Prepare("SELECT key, value FROM entries");
+    Statement rows = database.Prepare(sql);
     while (rows.Step()) {
       Store::Value& value = values[rows.Text(0)];
       switch (rows.Type(1)) {
@@ -231,9 +260,14 @@ class StoreFile {
   void WriteUntilClosed() {
     Store::Changes unsaved;
     std::unique_lock lock(_mutex);
+    const auto hasWork = [&] { return _isClosing || _tried < _newest; };
     while (true) {
-      _wake.wait(lock, [&] { return _isClosing || _tried < _newest; });
-      if (_tried == _newest) return;
+      if (unsaved.empty()) {
+        _wake.wait(lock, hasWork);
+      } else {
+        _wake.wait_for(lock, kPauseAfterFailure, hasWork);
+      }
+      if (_isClosing && _tried == _newest) return;
       const uint64_t frame = _newest;
       Merge(unsaved, std::exchange(_queued, {}));
 
@@ -311,7 +345,7 @@ Store::Store(const std::string& folder, std::string_view name) {
   };
   auto obstacle = open();
   if (obstacle && obstacle->IsDamage()) {
-    const std::string keptPath = FreeNameBeside(path);
+    const std::string keptPath = KeptPaths(path).next;
     if (SetAside(path, keptPath)) {
       LogError("{} is damaged ({}); it is kept as {}", path, obstacle->what(), keptPath);
       _damagedFile = keptPath;
@@ -319,7 +353,13 @@ Store::Store(const std::string& folder, std::string_view name) {
       obstacle = open();
     }
   }
-  if (!obstacle) return;
+  if (!obstacle) {
+    // Also when the app was gone before this was saved.
+    const std::string kept = _values.empty() ? KeptPaths(path).latest : "";
+    if (kept.empty()) return;
+    for (auto& [key, value] : StoreFile(kept).Rescue()) Set(key, std::move(value));
+    return;
+  }
 
   LogError("Nothing can be saved in {}: {}", path, obstacle->what());
   if (isNew) {
