@@ -8,6 +8,7 @@ void AddRunners(ZanteoManager& machine, Rider& (*add)(Node& field, int rider), V
   Node& field = machine.field->node();
   machine.winnerLight = field.AddChild("WinnerLight", {.size = {10, 10}});
   AddWarmth(*machine.winnerLight, Place::Center(light, {760, 400}));
+  for (const auto& laneLight : machine.laneLights) laneLight->SetAsLastSibling();  // it would dim them
 
   for (int i = 0; i < ZanteoModel::kMostHorses; ++i) machine.riders.emplace_back(add(field, i));
 
