@@ -61,10 +61,33 @@ TEST_F(LobbyTest, TheBestRoundIsSeenAgainAtTheNextStart) {
     Kill();
     Open(edition);
     Raise(FinishEvent{.WinAmount = 5000, .EarnedMultiplier = 2.5f});
-    seat.Wait(6);  // the profile saves now and then
+    seat.Away(1);
     Kill();
     Open(edition);
     EXPECT_TRUE(seat.Sees(best)) << edition;
+  }
+}
+
+// A day after the first of them, whatever is unlocked meanwhile, and also while the app is closed.
+TEST_F(LobbyTest, WhatVideosHaveUnlockedIsLockedAgain) {
+  constexpr int kHour = 3600;
+  for (const bool isOpen : {true, false}) {
+    Kill();
+    Open("mines");
+    const int64_t start = app->engine.clock.UtcNowMs();
+    for (const int unlocked : {1, 2}) {
+      Set(PlayerDataKeys::LastUnlockedBoardIndex, unlocked);
+      seat.Away(11 * kHour);
+      EXPECT_EQ(Player().UnlockedBoardIndex(), unlocked);
+    }
+    if (isOpen) {
+      seat.Away(3 * kHour);
+    } else {
+      Kill();
+      Open("mines", start + 25 * kHour * int64_t{1000});
+    }
+    seat.Wait(0.1);
+    EXPECT_EQ(Player().UnlockedBoardIndex(), 0) << isOpen;
   }
 }
 

@@ -7,8 +7,10 @@ namespace {
 
 struct ResultTest : PlayedApp {
   void ShowResult(RoundOutcome outcome, int64_t gems = 300) {
-    MenuManager::Navigate(MenuType::Result, ResultMenuArgs{.Rewards = {.Rewards = {{ProductType::Gem, gems}}},
-                                                           .Outcome = outcome});
+    MenuManager::Navigate(MenuType::Result,
+                          ResultMenuArgs{.Rewards = {.Rewards = {{ProductType::Gem, gems}},
+                                                     .AdRewards = {{ProductType::Gem, 700}}},
+                                         .Outcome = outcome});
     seat.Wait(1);
   }
 };
@@ -23,7 +25,9 @@ TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
                    {RoundOutcome::Push, "Collect", 300},
                    {RoundOutcome::StakeLost, "Continue", 0},
                    {RoundOutcome::GainMissed, "Continue", 0}};
+  const char* const kVideo = "Get 700 with a video";
   const std::pair<const char*, std::function<void(const char*)>> kWays[] = {
+      {kVideo, [&](const char*) { seat.Wait(10), seat.Tap(kVideo), seat.Wait(8); }},
       {"its button", [&](const char* wayOn) { seat.Tap(wayOn), seat.Wait(1); }},
       {"the way back", [&](const char*) { MenuManager::ReturnPreviousMenu(), seat.Wait(1); }},
       {"the end of the app", [&](const char*) { app->engine.Quit(); }},
@@ -37,7 +41,7 @@ TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
       leave(wayOn);
       app.reset();
       Open("limbo");
-      EXPECT_EQ(Gems(), before + pays) << wayOn << ", left by " << name;
+      EXPECT_EQ(Gems(), before + (name == kVideo ? 700 : pays)) << wayOn << ", left by " << name;
     }
   }
 }
