@@ -1,5 +1,6 @@
 #include <cmath>
 #include <numeric>
+#include <set>
 
 #include "app/PlayedApp.h"
 #include "games/tables/dice/DiceMenu.h"
@@ -12,26 +13,25 @@ struct DiceTest : PlayedApp {
   DiceMenu& Menu() { return *app->engine.scene.Find<DiceMenu>(); }
 };
 
-// The middle number is picked at the start: 50 of 1 to 100.
+// The middle one of three numbers is picked at the start. Both sides lose with it.
 TEST_F(DiceTest, RoundsPayTheSideOnWhichTheNumberFalls) {
+  SetRemote({{"game_machine_model",
+              R"({"base_multiplier": 0.97, "bet_amounts": [20], "boards": [{"min": 1, "max": 3}]})"}});
   Open("dice");
-  ASSERT_EQ(Menu().SelectedNumber(), 50);
-  int wins = 0, losses = 0;
-  for (int round = 0; round < 40 && (wins < 2 || losses < 2); ++round) {
+  std::set<std::pair<bool, int>> seen;
+  for (int round = 0; round < 60 && seen.size() < 6; ++round) {
     const bool isUnder = round % 2 == 0;
     const int64_t before = Gems();
     seat.Tap(isUnder ? "Under" : "Over");
     EXPECT_EQ(Gems(), before - 20);
     seat.Wait(3);
     const int rolled = std::stoi(Menu().machine->rolledNumberText->text());
-    const bool isWin = isUnder ? rolled < 50 : rolled > 50;
-    ++(isWin ? wins : losses);
-    const int won = !isWin ? 0 : isUnder ? 39 : 38;
-    EXPECT_EQ(Gems(), before - 20 + won) << "rolled " << rolled;
-    EXPECT_TRUE(seat.Sees(isWin ? "+" + std::to_string(won) : "Missed"));
+    const bool isWin = rolled == (isUnder ? 1 : 3);
+    seen.emplace(isUnder, rolled);
+    EXPECT_EQ(Gems(), before - 20 + (isWin ? 58 : 0)) << "rolled " << rolled;
+    EXPECT_TRUE(seat.Sees(isWin ? "+58" : "Missed"));
   }
-  EXPECT_GE(wins, 2);
-  EXPECT_GE(losses, 2);
+  EXPECT_EQ(seen.size(), 6);
 }
 
 // What is drawn counts, whether the player has seen it or not: for him and against him.
@@ -97,12 +97,12 @@ TEST(DiceOddsTest, EveryBetPaysBackTheSame) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<DiceModel>(engine.resources.Read("config/dice/game_machine_model.json"));
+  Node& node = engine.scene.root().Build(
+      "Machine", [](Node& parts) { parts.Add<DiceMachine>().rolledNumberText = parts.Add<Text>(); });
+  auto& machine = *node.Get<DiceMachine>();
   constexpr int64_t bet = 100;  // on smaller ones the fraction of a gem that is lost counts
   for (int index = 0; index < std::ssize(model.Boards); ++index) {
     const DiceBoardModel& board = model.Boards[static_cast<size_t>(index)];
-    Node& node = engine.scene.root().Build(
-        "Machine", [](Node& parts) { parts.Add<DiceMachine>().rolledNumberText = parts.Add<Text>(); });
-    auto& machine = *node.Get<DiceMachine>();
     machine.Setup(board, index);
     constexpr int kRolls = 200'000;
     std::vector<int> timesRolled(static_cast<size_t>(board.Max) + 1);

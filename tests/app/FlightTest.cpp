@@ -108,6 +108,24 @@ TEST_F(FlightTest, AFreeFlightCostsNothingAndPaysForItsOwnStake) {
   Kill();
   OpenFlight();
   EXPECT_EQ(Gems(), gems) << "a free flight has nothing to give back";
+  EXPECT_EQ(menu->CurrentBet(), 20) << "nor does it begin again";
+}
+
+TEST_F(FlightTest, OffersComeAfterSoManyFlights) {
+  for (const auto& [offer, expected] : {std::pair{"insurance", "-+-+"}, {"free_flight", "--+-"}}) {
+    offers = std::string(R"(, ")") + offer + R"(": {"play_count_interval": 2})";
+    OpenFlight();
+    std::string offered;
+    for (int flight = 0; flight < 4; ++flight) {
+      seat.Tap("Play");
+      seat.Wait(0.5);
+      offered += seat.Sees("No thanks") ? '+' : '-';
+      if (offered.back() == '+') Close("No thanks");
+      Close("Continue");
+    }
+    EXPECT_EQ(offered, expected) << offer;
+    Kill();
+  }
 }
 
 TEST_F(FlightTest, CanBeCashedOutThoughShowingItFails) {

@@ -44,6 +44,9 @@ TEST_F(QuistalTest, EachTapIsAWholeRound) {
 
 TEST_F(QuistalTest, TheWaterStaysFull) {
   OpenWater();
+  Menu().ControlGroup().selectionController->ConfigureSelectedIndices(1, 1);
+  Menu().UpdateBoard();
+  EXPECT_EQ(Living().front()->kind().Multiplier, 20) << "what was chosen";
   const auto countLiving = [&] {
     std::map<const BubblePopModel*, int> living;
     for (const Bubble* bubble : Living()) ++living[&bubble->kind()];
