@@ -71,7 +71,7 @@ Task<> TwistMachine::ShowRings(const TwistSpin& spin) {
 }
 
 void TwistMachine::Swallow(int64_t lost) {
-  constexpr float kAbove = 170;
+  constexpr float kAbove = 128;
   constexpr Seconds kFalls = 0.35s;
   Node& amount = swallowed->node();
   KillTweens(amount);
