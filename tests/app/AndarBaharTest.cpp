@@ -278,8 +278,8 @@ TEST_F(AndarBaharTest, AKillLosesNothingAndGivesNothingTwice) {
     int cards;
     int64_t change;
   } kCases[] = {{"before the draw", -1, 0}, {"before the first card", 0, 95}, {"in the deal", 5, 95}};
+  OpenTable(1);
   for (const auto& [moment, cards, change] : kCases) {
-    OpenTable(1);
     const int64_t gems = Gems();
     Bet("100", kAndar);
     if (cards >= 0) {
@@ -287,12 +287,7 @@ TEST_F(AndarBaharTest, AKillLosesNothingAndGivesNothingTwice) {
       for (int i = 0; i < 60 && menu->machine->targetDealCount == 0; ++i) app->engine.Frame(1.0 / 60);
       UntilCards(cards);
     }
-    Kill();
-    for (int start = 0; start < 2; ++start) {
-      OpenTable(1);
-      EXPECT_EQ(Gems(), gems + change) << moment;
-      Kill();
-    }
+    EXPECT_EQ(GemsAfterKills([&] { OpenTable(1); }), gems + change) << moment;
   }
 }
 

@@ -59,13 +59,8 @@ TEST_F(FishingTest, AKillNeitherSavesNorCostsAnything) {
     seat.Wait(each.thrown);
     if (each.thrown > 0) CashOut("Catch");
     seat.Wait(each.waited);
-    Kill();
-    for (int start = 0; start < 2; ++start) {
-      OpenClimb(TarvoApp::Fishing);
-      EXPECT_NEAR(static_cast<double>(gems - Gems()), static_cast<double>(each.lost), 2);
-      Kill();
-    }
-    OpenClimb(TarvoApp::Fishing);
+    const int64_t left = GemsAfterKills([&] { OpenClimb(TarvoApp::Fishing); });
+    EXPECT_NEAR(static_cast<double>(gems - left), static_cast<double>(each.lost), 2);
   }
 }
 

@@ -55,11 +55,7 @@ TEST_F(FlightTest, AKillGivesBackWhatIsntDecidedAndKeepsWhatIs) {
     seat.Wait(when == When::AfterTheEnd ? 2.3 : 1);
     if (when == When::AfterCashOut) gems += CashOut() - 20;
     if (when == When::AfterTheEnd) gems -= 20;
-    for (int start = 0; start < 2; ++start) {
-      Kill();
-      OpenFlight();
-      EXPECT_EQ(Gems(), gems) << static_cast<int>(when);
-    }
+    EXPECT_EQ(GemsAfterKills([&] { OpenFlight(); }), gems) << static_cast<int>(when);
   }
 }
 

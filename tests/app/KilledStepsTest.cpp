@@ -59,11 +59,7 @@ TEST_F(KilledStepsTest, WhatARoundWasWorthIsPaidAtTheNextStart) {
       seat.Tap(button);
       seat.Wait(seconds);
     }
-    for (int start = 0; start < 2; ++start) {
-      Kill();
-      Open(edition);
-      EXPECT_EQ(Gems(), 1000 - 100 + pays) << edition << ": " << moment;
-    }
+    EXPECT_EQ(GemsAfterKills([&] { Open(edition); }), 1000 - 100 + pays) << edition << ": " << moment;
     TearDown();
   }
 }

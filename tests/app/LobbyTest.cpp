@@ -232,13 +232,8 @@ TEST_F(LobbyTest, DailyRewardIsPaidOnceWhenTheAppIsKilled) {
   MenuManager::Navigate(MenuType::DailyReward);
   seat.Wait(3);
   seat.Tap("Day 1");
-  Kill();
-  for (int start = 0; start < 2; ++start) {
-    Open("limbo");
-    EXPECT_EQ(Gems(), 1100) << "start " << start;
-    EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
-    Kill();
-  }
+  EXPECT_EQ(GemsAfterKills([&] { Open("limbo"); }), 1100);
+  EXPECT_EQ(Player().DailyRewardUsage().LastClaimedDayIndex, 0);
 }
 
 // With two fingers, or a moment apart. What is paid is noted, and what isn't is still there.
@@ -336,15 +331,13 @@ TEST_F(LobbyTest, ChainStepsArePaidOnceWhenTheAppIsKilled) {
       seat.Tap("Buy");
       seat.Wait(1);
     }
-    Kill();
     expected += isBought ? 5000 : 50;
-    for (int start = 0; start < 2; ++start) {
+    const auto open = [&] {
       Open("limbo");
       seat.Wait(10);
-      EXPECT_EQ(Gems(), expected) << "step " << step << ", start " << start;
-      EXPECT_EQ(Player().EndlessChainUsage().LastClaimedStepIndex, step);
-      if (start == 0) Kill();
-    }
+    };
+    EXPECT_EQ(GemsAfterKills(open), expected) << "step " << step;
+    EXPECT_EQ(Player().EndlessChainUsage().LastClaimedStepIndex, step);
   }
 }
 

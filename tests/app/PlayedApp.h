@@ -58,6 +58,18 @@ struct PlayedApp : testing::Test {
     app.reset();
   }
 
+  // What is left when he is cut off, and again right after the next start; `open` begins each of them.
+  template <typename Start>
+  int64_t GemsAfterKills(Start open) {
+    Kill();
+    open();
+    const int64_t gems = Gems();
+    Kill();
+    open();
+    EXPECT_EQ(Gems(), gems) << "at the second start";
+    return gems;
+  }
+
   static int64_t Gems() { return AppContext::Get().account->SoftCurrencyBalance(); }
 
  private:

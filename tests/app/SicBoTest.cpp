@@ -136,18 +136,14 @@ TEST_F(SicBoTest, ARoundLastsUntilItsResultIsClosed) {
 }
 
 TEST_F(SicBoTest, AKillPaysWhatIsDrawnAndNothingTwice) {
+  OpenTable();
   for (const double secondsAfterPlay : {0.0, 0.5, 1.4, 3.0}) {
-    OpenTable();
     const int64_t gems = Gems();
     seat.Tap(kThree);
     if (secondsAfterPlay > 0) seat.Tap("Play");
     seat.Wait(secondsAfterPlay);
-    Kill();
-    for (int start = 0; start < 2; ++start) {
-      OpenTable();
-      EXPECT_EQ(Gems(), gems + (secondsAfterPlay > 0 ? 3 * 38 - 20 : 0)) << secondsAfterPlay;
-      Kill();
-    }
+    EXPECT_EQ(GemsAfterKills([&] { OpenTable(); }), gems + (secondsAfterPlay > 0 ? 3 * 38 - 20 : 0))
+        << secondsAfterPlay;
   }
 }
 

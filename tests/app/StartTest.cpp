@@ -106,13 +106,11 @@ TEST_F(StartTest, PurchaseSurvivesAKill) {
   const int64_t expected = 1000 + bought;
   for (int frame = 0; frame < 300 && Gems() != expected; ++frame) app->engine.Frame(1.0 / 60);
   EXPECT_EQ(Gems(), expected);
-  Kill();  // in the frame of the credit
-  for (int start = 0; start < 2; ++start) {
+  const auto open = [&] {
     Open("limbo");
     seat.Wait(10);
-    EXPECT_EQ(Gems(), expected) << "start " << start;
-    Kill();
-  }
+  };
+  EXPECT_EQ(GemsAfterKills(open), expected) << "killed in the frame of the credit";
 }
 
 }  // namespace
