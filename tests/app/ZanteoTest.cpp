@@ -167,14 +167,9 @@ TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
     }
     if (hasBegun) seat.Tap("Play");
     seat.Wait(time);
-    Kill();
-    Open("lumbrix");
-    const int64_t after = Gems();
+    const int64_t after = GemsAfterKills([&] { Open("lumbrix"); });
     EXPECT_TRUE(hasBegun ? std::ranges::count(possible, after) > 0 : after == before)
         << time << ": " << after - before;
-    Kill();
-    Open("lumbrix");
-    EXPECT_EQ(Gems(), after) << time;
     app.reset();
   }
 }
