@@ -55,7 +55,7 @@ ForgeMachine& AddSmithy(Node& room) {
                                    {garnet.abyss, 1}}}};
   });
   floor.SetPlace(Stretch{.left = -600, .bottom = -1600, .right = -600, .top = 790});
-  Glow(scene, Place::TopLeft({100, -960}, {1200, 480}), Warm::Ember.WithAlpha(0.35f));
+  Glow(scene, Place::TopLeft({200, -990}, {1000, 420}), Warm::Ember.WithAlpha(0.35f));
 
   Picture(scene, Standing({752, 1080}, "art/paths/anvil", {250, 288}, 1.02f), "art/paths/anvil");
   machine.sword = AddForgeSword(scene, Standing({758, 792}, "art/paths/sword-1-0", {330, 120}, 0.92f));

@@ -1,14 +1,18 @@
 #include "games/board/forge/ForgeMultiplierDisplay.h"
 
+#include <algorithm>
+
 #include "foundation/layout/RectTransformUtils.h"
+#include "platform/canvas/RectMask.h"
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
 
-constexpr Vec2 kItem{170, 96};
-constexpr float kGap = 16;
+constexpr Vec2 kItem{152, 84};
+constexpr float kGap = 24;  // so that six fill the screen from edge to edge
+constexpr int kPassedInView = 2;
 constexpr int kFirstCopies = 10, kMostCopies = 150;
 
 }  // namespace
@@ -29,8 +33,10 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
     item.Setup(multiplier);
     item.node().SetAsLastSibling();
   }
+  const float length = (kItem.x + kGap) * static_cast<float>(_items.size()) + kGap;
+  scrollRect->content->SetSize({std::max(length, scrollRect->node().Width()), kItem.y});
   RefreshLayout(scrollRect->node());
-  Center(0, {});
+  ScrollTo(0, {});
 }
 
 void ForgeMultiplierDisplay::Progress() {
@@ -39,19 +45,19 @@ void ForgeMultiplierDisplay::Progress() {
   ++_earnedIndex;
   ForgeMultiplierItem& earned = *_items.at(static_cast<size_t>(_earnedIndex));
   earned.itemState.Set(ForgeMultiplierState::Current);
+  ScrollTo(_earnedIndex, 0.35s);  // before it is smaller for a moment
   Tween::Scale(earned.node(), 1, 0.3s, Ease::OutBack).From(0.7f);
-  Center(_earnedIndex, 0.35s);
 }
 
 void ForgeMultiplierDisplay::Lose() {
   for (const auto& item : _items) item->itemState.Set(ForgeMultiplierState::Upcoming);
 }
 
-void ForgeMultiplierDisplay::Center(int index, Seconds time) {
-  const float offset = (scrollRect->node().Width() - kItem.x) / 2;
+void ForgeMultiplierDisplay::ScrollTo(int index, Seconds time) {
+  const auto first = static_cast<size_t>(std::max(0, index - kPassedInView));
   RectTransformUtils::ScrollToItem(
-      *scrollRect, _items.at(static_cast<size_t>(index))->node(),
-      {.offset = offset, .duration = time, .direction = ScrollDirection::Horizontal});
+      *scrollRect, _items.at(first)->node(),
+      {.offset = kGap, .duration = time, .direction = ScrollDirection::Horizontal});
 }
 
 // --- The template
@@ -87,13 +93,12 @@ ForgeMultiplierDisplay& AddForgeMultipliers(Node& parent, const Place& place) {
   Node& node = parent.AddChild("Multipliers", place);
   auto& display = node.Add<ForgeMultiplierDisplay>();
   node.Add<TouchArea>();
+  node.Add<RectMask>(Stretch{.bottom = -60, .top = -60});  // wide screens would show parts of others
   auto& view = node.Add<ScrollView>();
   view.horizontal = true;
   view.vertical = false;
-  view.content = node.AddChild("Content", Place::Left({}, {0, place.size.y}));
-  const float side = (place.size.x - kItem.x) / 2;  // so that the first and the last one reach the middle
-  view.content->Add<RowLayout>(Flow{.spacing = kGap, .padding = {side, 0, side, 0}});
-  view.content->Add<ContentSize>(Fits::Width);
+  view.content = node.AddChild("Content", Place::Left({}, {}));
+  view.content->Add<RowLayout>(Flow{.spacing = kGap});
   display.scrollRect = view;
   display.itemTemplate = view.content->Build("Multiplier", BuildItem).Get<ForgeMultiplierItem>();
   display.itemTemplate->node().SetActive(false);

@@ -19,7 +19,7 @@ class ForgeMultiplierItem : public Component {
   void Setup(float multiplier);
 };
 
-// What each blow is worth, in a row. The one that is reached comes to the middle.
+// What each blow is worth, in a row. In a long one, those that come next are in view.
 class ForgeMultiplierDisplay : public Component {
  public:
   Ref<ScrollView> scrollRect;
@@ -31,7 +31,7 @@ class ForgeMultiplierDisplay : public Component {
   void Lose();
 
  private:
-  void Center(int index, Seconds time);
+  void ScrollTo(int index, Seconds time);
 
   ObjectPool<ForgeMultiplierItem> _pool;
   std::vector<Ref<ForgeMultiplierItem>> _items;
