@@ -18,6 +18,7 @@ struct RoadLook {
   std::vector<Strip> (*laneGround)(Color, const Mood&);
   void (*addStart)(Node&);  // what lies before the first lane
   void (*buildHen)(Node&, HenLook);
+  const char* home;
   Color firstLane, lastLane;
   float darkness[2];  // of every other lane
   bool hasFireflies;
@@ -26,6 +27,7 @@ constexpr RoadLook kStreet{.buildLane = BuildPollarnLane,
                            .laneGround = PollarnGround,
                            .addStart = [](Node&) {},
                            .buildHen = BuildPollarnHen,
+                           .home = "art/paths/coop",
                            .firstLane = Color::Hex(0x3A4A6B),
                            .lastLane = Color::Hex(0x7A4FB0),
                            .darkness = {0.3f, 0.3f},
@@ -34,6 +36,7 @@ constexpr RoadLook kGarden{.buildLane = BuildQuellanLane,
                            .laneGround = QuellanGround,
                            .addStart = AddQuellanStart,
                            .buildHen = BuildQuellanHen,
+                           .home = "art/paths/pumpkin",
                            .firstLane = Color::Hex(0x1C6B48),
                            .lastLane = Color::Hex(0x1F6A6A),
                            .darkness = {0.3f, 0.2f},
@@ -52,14 +55,14 @@ Node& AddFinishLine(Node& road) {
   return line;
 }
 
-// Where she wants to go. It is lit when she is there.
-CanvasGroup& AddCoop(Node& finishLine) {
-  const Place all = Place::Center({}, Sprite::Load("art/paths/coop").size());
-  Node& coop = finishLine.AddChild("Coop", Place::Center({0, 212}, all.size));
-  Picture(coop, all, "art/paths/coop");
-  Node& lit = coop.AddChild("Lit", all);
+// Where she wants to go. It is lit when she is there; all homes have their door and windows in the same places.
+CanvasGroup& AddHome(Node& finishLine, const char* picture) {
+  const Place all = Place::Center({}, Sprite::Load(picture).size());
+  Node& home = finishLine.AddChild("Home", Place::Center({0, 212}, all.size));
+  Picture(home, all, picture);
+  Node& lit = home.AddChild("Lit", all);
   AddWarmth(lit, Place::Center({0, -60}, {1260, 1050}));
-  for (const char* picture : {"art/paths/coop", "art/paths/coop-lit"}) Picture(lit, all, picture);
+  for (const char* layer : {picture, "art/paths/coop-lit"}) Picture(lit, all, layer);
   return lit.Add<CanvasGroup>();
 }
 
@@ -116,7 +119,7 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   machine.light = AddLight(road).node();
   look.addStart(road);
   machine.finishLine = AddFinishLine(road);
-  machine.homeLights = AddCoop(*machine.finishLine);
+  machine.homeLights = AddHome(*machine.finishLine, look.home);
   if (look.hasFireflies)
     machine.fireflies = road.AddChild("Fireflies", Place::Bottom({}, {})).Add<Fireflies>();
   Node& lanes = road.AddChild("Lanes", Stretch{});
