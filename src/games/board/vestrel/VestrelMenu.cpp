@@ -57,8 +57,11 @@ Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
   ControlGroup().ShowChosenLane(lane);
   co_await machine->Run(lane, outcome.isPassed);
   if (!outcome.isPassed) co_return;
+  if (outcome.isLast) {
+    ControlGroup().ShowRound(false, RewardFor(outcome.multiplier));
+    co_return co_await ShowTake();
+  }
   machine->Pass(outcome.multiplier);
-  if (outcome.isLast) co_return co_await ShowTake();
   FillTakeButton(lane);
   machine->character->SetState(VestrelCharacter::CharacterState::Relieved);
   ShowLaneMultipliers();
