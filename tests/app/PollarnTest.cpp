@@ -316,6 +316,19 @@ TEST_F(PollarnTest, AVideoSavesWhatTheRecordSays) {
   }
 }
 
+// Before it there was no hay, and nothing to take.
+TEST_F(PollarnTest, WhoIsSavedOnTheFirstLaneMayTakeTheStake) {
+  OpenRoad({{2, false, 1}}, R"(, "finish_show_chance": 1.1, "retry_strategy": 3)");
+  seat.Wait(10);
+  Go(2);
+  seat.Tap("Watch a video");
+  seat.Wait(7);
+  EXPECT_TRUE(Machine().NextLane().IsGoldenHayReady());
+  seat.Tap("Collect");
+  seat.Wait(3);
+  EXPECT_EQ(TakeWin(), 50);
+}
+
 // There is no lane left to jump to.
 TEST_F(PollarnTest, WhoIsSavedOnTheLastLaneHasWon) {
   OpenRoad({{2}, {3, false}}, R"(, "finish_show_chance": 1.1)");

@@ -221,7 +221,7 @@ Task<> PollarnMachine::GoBack() {
   _character->StandUp();
   co_await (_current < 0 ? WalkHome() : Jump(_current));
   if (_current >= 0) LaneAt(_current).Land();
-  MarkNextLane();
+  PrepareNextLane();
   scroll->SetEnabled(true);
 }
 

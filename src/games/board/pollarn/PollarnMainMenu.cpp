@@ -1,5 +1,7 @@
 #include "games/board/pollarn/PollarnMainMenu.h"
 
+#include <algorithm>
+
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "platform/tasks/Waits.h"
@@ -99,7 +101,7 @@ BaseStepGameMenu::SecondChance PollarnMainMenu::ChanceAfter(StepOutcome fatal) {
   const RetryStrategy strategy = MachineModel().RetryStrategy;
   const bool isCollected = strategy == RetryStrategy::CollectReward;
   const bool goesBack = strategy == RetryStrategy::RespawnSameState;
-  SecondChance chance{.multiplier = goesBack ? LastMultiplier() : fatal.multiplier,
+  SecondChance chance{.multiplier = goesBack ? std::max(LastMultiplier(), 1.0f) : fatal.multiplier,
                       .endsRound = isCollected || (fatal.isLast && !goesBack)};
   const int64_t saved = chance.multiplier > 0 ? RewardFor(chance.multiplier) : CurrentBet();
   chance.offer.IconTemplate = characters->ActiveCharacter()->Data.FinishTemplate;
