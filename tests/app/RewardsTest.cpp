@@ -162,6 +162,30 @@ TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   EXPECT_FALSE(Player().HasSpecialWheel());
 }
 
+// The phone's store may do that, and what comes next may be the same product.
+TEST_F(RewardsTest, APurchaseThatIsReportedTwicePaysOnce) {
+  OpenWith("endless_chain_model", R"({"duration_ms": 86400000, "shown_item_count": 2, "segments": [{"steps": [
+      {"claim_type": "Purchase", "product_id": "chain_step_1", "rewards": [{"value": 500}]}]}]})");
+  Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
+  PurchaseNotice latest;
+  PurchaseService::Get().onPurchaseCompleted.Add(*AppContext::Get().account,
+                                                 [&](const PurchaseNotice& notice) { latest = notice; });
+  for (const auto& [menu, buy] :
+       {std::pair{MenuType::FortuneWheel, "SPIN"}, {MenuType::EndlessChain, "€1.99#1"}}) {
+    Show(menu);
+    seat.Tap(buy);
+    Buy();
+    seat.Wait(10);
+    seat.Tap("Collect");
+    seat.Wait(4);
+    const int64_t gems = Gems();
+    PurchaseService::Get().onPurchaseCompleted(PurchaseNotice(latest));
+    seat.Wait(10);
+    EXPECT_FALSE(seat.Sees("Collect")) << buy;
+    EXPECT_EQ(Gems(), gems) << buy;
+  }
+}
+
 // Collect lies where the special wheel is sold a moment later.
 TEST_F(RewardsTest, ASecondTapOnCollectBuysNoTurn) {
   SpinFreeWheel();

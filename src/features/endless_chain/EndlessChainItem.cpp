@@ -25,13 +25,13 @@ std::string PictureOf(int64_t gems) {
 
 void EndlessChainItem::OnEnable() {
   Subscribe(&EndlessChainItem::OnRewardedVideoComplete);
-  PurchaseService::Get().onPurchaseCompleted.Add(*this, &EndlessChainItem::OnPurchaseComplete);
+  Subscribe(&EndlessChainItem::OnPurchaseComplete);
   PurchaseService::Get().onCatalogueLoaded.Add(*this, &EndlessChainItem::OnStoreLoaded);
 }
 
 void EndlessChainItem::OnDisable() {
   Unsubscribe(&EndlessChainItem::OnRewardedVideoComplete);
-  PurchaseService::Get().onPurchaseCompleted.RemoveAll(*this);
+  Unsubscribe(&EndlessChainItem::OnPurchaseComplete);
   PurchaseService::Get().onCatalogueLoaded.RemoveAll(*this);
 }
 
@@ -98,7 +98,7 @@ void EndlessChainItem::OnRewardedVideoComplete(const RewardedVideoCompleteEvent&
   if (isOurs && _isOpen) Claim().Forget();
 }
 
-void EndlessChainItem::OnPurchaseComplete(const PurchaseNotice& purchase) {
+void EndlessChainItem::OnPurchaseComplete(const PurchaseCompletedEvent& purchase) {
   const bool isOurs = purchase.IsSuccess && purchase.ProductId == _step.ProductId;
   if (isOurs && _isOpen) Claim().Forget();
 }

@@ -49,7 +49,7 @@ class EndlessChainItem : public TarvoBehaviour {
   Task<> Claim();
   Task<> PlayClaimAnimation();
   void OnRewardedVideoComplete(const RewardedVideoCompleteEvent& video);
-  void OnPurchaseComplete(const PurchaseNotice& purchase);
+  void OnPurchaseComplete(const PurchaseCompletedEvent& purchase);
   void OnStoreLoaded(bool isLoaded);
 
   EndlessChainStepModel _step;

@@ -71,9 +71,10 @@ void SpecialWheel::OnPurchaseButtonClicked() {
   }
 }
 
+// The phone's store may report it twice, which brings no second turn.
 void SpecialWheel::OnPurchaseCompleted(const PurchaseNotice& purchase) {
   if (uiStates.state() != SpinState::Start) return;
-  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId) {
+  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId && Account().HasSpecialWheel()) {
     ShowPrice("");
     Spin();
   } else {
