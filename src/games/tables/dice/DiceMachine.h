@@ -45,8 +45,8 @@ class DiceMachine : public BaseMachine {
   // The round is paid.
   void Finish();
 
-  // Beside the amount, which is what the player wants to read.
-  Vec2 WinEffectPosition() const { return wonText->gem->WorldCenter(); }
+  // Where the amount's gem will be when the badge has grown; beside what the player wants to read.
+  Vec2 WinEffectPosition() const { return wonText->gem->PointToWorld({wonText->gem->LocalRect().min.x, 0}); }
 
  private:
   void ShowNumber(int number);
