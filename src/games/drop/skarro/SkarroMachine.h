@@ -19,7 +19,7 @@ class SkarroMachine : public ClimbMachine {
   float riseDistance = 700;             // in the longest climb
   float backgroundTravelFactor = 180;   // by so much the ground sinks in a second
   Seconds baseWidthTweenDuration = 2s;  // in which the ground narrows to its width
-  float balloonTargetScale = 0.7f;      // to which the balloon shrinks at first, while it dips a little
+  float balloonTargetScale = 0.7f;      // to which the balloon shrinks at first, while it goes that far up
   float balloonDownwardOffset = -50;
   Seconds balloonScaleTweenDuration = 2s;
   // At first it is filled quickly, up to this share.
