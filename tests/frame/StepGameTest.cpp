@@ -12,6 +12,7 @@ struct StairsModel {
   RoadModel Road;
   float FinishShowChance = 0;
   bool IsFirstStepPlayed = false;
+  float RewardedMultiplier = 0;
 
   template <typename Fields>
   void Visit(Fields& f) {
@@ -19,6 +20,7 @@ struct StairsModel {
     f("road", Road);
     f("finish_show_chance", FinishShowChance);
     f("first_step_played", IsFirstStepPlayed);
+    f("rewarded_multiplier", RewardedMultiplier);
   }
 };
 
@@ -35,6 +37,7 @@ class StairsMenu : public MainMenuOf<StairsModel, PollarnGameControlGroup, Stair
   std::vector<int64_t> LoadBets() override { return MachineModel().Bets; }
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float FinishMenuShowChance() const override { return MachineModel().FinishShowChance; }
+  float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   void ChangeBoardIndex() override {}
   void ChangeRiskIndex() override {}
   void UpdateBoard() override {
@@ -100,6 +103,9 @@ struct StepGameWithChance : StepGame {
 struct StepGameThatBeginsByItself : StepGame {
   StepGameThatBeginsByItself() : StepGame(R"(, "first_step_played": true)") {}
 };
+struct StepGameWithPoorVideos : StepGame {
+  StepGameWithPoorVideos() : StepGame(R"(, "rewarded_multiplier": 0.9)") {}
+};
 
 TEST_F(StepGame, OneStakeAndOneResultWhateverIsPressed) {
   menu->Step();
@@ -163,6 +169,15 @@ TEST_F(StepGame, AWinIsPaidToWhoeverLeavesItByTheWayBack) {
   MenuManager::ReturnPreviousMenu();
   Wait(1);
   EXPECT_EQ(Gems(), 1050);
+}
+
+TEST_F(StepGameWithPoorVideos, NoVideoIsOfferedForLessThanWasWon) {
+  menu->Play(false);
+  Wait(0.1);
+  PassSteps(1);
+  menu->Take();
+  Wait(1);
+  EXPECT_FALSE(Opened<ResultMenu>().rewardedVideoButton->node().activeInHierarchy());
 }
 
 TEST_F(StepGameThatBeginsByItself, PlayIsTheFirstStepAndNotTwo) {

@@ -384,7 +384,8 @@ ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>
 }
 
 std::vector<ProductItem> BaseMainMenu::CalculateRewardedRewards(const std::vector<ProductItem>& rewards) {
-  return Multiplied(rewards, RewardedClaimMultiplier());
+  const float multiplier = RewardedClaimMultiplier();
+  return Multiplied(rewards, multiplier > 1 ? multiplier : 0);  // nobody watches a video to get less
 }
 
 bool BaseMainMenu::TryToShowFinishMenu() {

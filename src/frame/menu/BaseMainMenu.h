@@ -50,7 +50,7 @@ class BaseMainMenu : public BaseMenu {
   // played for.
   virtual int64_t CurrentBet();
   virtual gems::MenuType ClaimMenuType() const { return gems::MenuType::RewardCollect; }
-  virtual float RewardedClaimMultiplier() const { return 0; }  // not above 0: no such offer
+  virtual float RewardedClaimMultiplier() const { return 0; }  // not above 1: no such offer
   virtual float ReclaimMultiplier() const { return 0; }
   // The bet that the player has chosen before, so that a new board or configuration never changes it.
   virtual int DefaultBetIndex();
