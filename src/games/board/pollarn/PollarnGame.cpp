@@ -56,14 +56,14 @@ Node& AddFinishLine(Node& road) {
 }
 
 // Where she wants to go. It is lit when she is there; all homes have their door and windows in the same places.
-CanvasGroup& AddHome(Node& finishLine, const char* picture) {
+std::vector<Ref<CanvasGroup>> AddHome(Node& finishLine, const char* picture) {
   const Place all = Place::Center({}, Sprite::Load(picture).size());
   Node& home = finishLine.AddChild("Home", Place::Center({0, 212}, all.size));
+  Node& warmth = home.AddChild("Warmth", all);
+  AddWarmth(warmth, Place::Center({0, -60}, {1260, 1050}));
   Picture(home, all, picture);
-  Node& lit = home.AddChild("Lit", all);
-  AddWarmth(lit, Place::Center({0, -60}, {1260, 1050}));
-  for (const char* layer : {picture, "art/paths/coop-lit"}) Picture(lit, all, layer);
-  return lit.Add<CanvasGroup>();
+  Image& windows = Picture(home, all, "art/paths/coop-lit");
+  return {warmth.Add<CanvasGroup>(), windows.node().Add<CanvasGroup>()};
 }
 
 // The road comes out of the dark.

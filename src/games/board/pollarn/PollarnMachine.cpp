@@ -54,7 +54,7 @@ void PollarnMachine::Setup(const Road& road, PollarnCharacter& character) {
   scroll->content->SetAnchoredY(0);
   character.MoveToInitialPosition(0s);
   light->SetAnchoredY(kStart);
-  homeLights->alpha = 0;
+  for (const auto& home : homeLights) home->alpha = 0;
   _current = -1;
   roadDisplay->Show(_current, count);
   MarkNextLane();
@@ -102,7 +102,7 @@ Task<> PollarnMachine::WalkHome() {
   _character->MoveToInitialPosition(kWayHome);
   Tween::MoveY(scroll->content, 0, kWayHome);
   Tween::MoveY(light, kStart, kWayHome);
-  Tween::Fade(homeLights, 0, 0.2s);
+  for (const auto& home : homeLights) Tween::Fade(home, 0, 0.2s);
   roadDisplay->Show(-1, TotalLaneCount());
   co_await Delay(kWayHome, DestroyToken());
   _character->hen->StandUp();
@@ -193,7 +193,7 @@ Task<> PollarnMachine::CrossFinish() {
   co_await HoldRoad();
   LaneAt(_current).Pass();
   co_await Jump(TotalLaneCount());
-  Tween::Fade(homeLights, 1, 0.25s);
+  for (const auto& home : homeLights) Tween::Fade(home, 1, 0.25s);
 }
 
 Task<> PollarnMachine::Celebrate() {

@@ -18,7 +18,7 @@ class PollarnMachine : public BaseMachine {
   Ref<ScrollController> scrollController;
   Ref<PollarnLane> laneTemplate;
   Ref<Node> finishLine;
-  Ref<CanvasGroup> homeLights;  // behind it
+  std::vector<Ref<CanvasGroup>> homeLights;  // behind it and in its windows
   Ref<RoadDisplay> roadDisplay;
   Ref<Fireflies> fireflies;  // not over every road
   Ref<Panel> ground;
