@@ -231,6 +231,30 @@ TEST_F(SceneTest, ASenderMayBeReplacedByWhoeverHearsIt) {
   EXPECT_EQ(table.node().childCount(), 1);
 }
 
+struct Ear : Component {
+  Delegate<int>* source = nullptr;
+  void OnEnable() override { Hear(*source, &Ear::OnTold); }
+  void OnTold(int value) { story += std::to_string(value) + " "; }
+};
+
+TEST_F(SceneTest, WhatBeginsInOnEnableIsHeardUntilOnDisable) {
+  auto source = std::make_unique<Delegate<int>>();
+  Node& node = scene.root().AddChild("Ear");
+  node.SetActive(false);
+  node.Add<Ear>().source = source.get();
+  for (int round = 1; round <= 2; ++round) {
+    node.SetActive(true);
+    (*source)(round);
+    node.SetActive(false);
+    (*source)(-round);
+  }
+  EXPECT_EQ(Story(), "1 2 ");
+
+  node.SetActive(true);
+  source = nullptr;  // what it hears may go first
+  node.SetActive(false);
+}
+
 struct Last : Component {
   void OnDestroy() override { node().parent()->DestroyChildren(); }
 };

@@ -32,16 +32,16 @@ class TarvoBehaviour : public Component {
   }
 
  protected:
-  // Subscribe(&Board::OnPlay) with `void OnPlay(const PlayEvent&)`. As a rule from OnEnable to OnDisable; a
-  // destroyed component no longer hears anything.
+  // Subscribe(&Board::OnPlay) with `void OnPlay(const PlayEvent&)`. It ends by itself as Hear does.
   template <Event T, typename Self>
   void Subscribe(void (Self::*handler)(const T&)) {
-    Observer::Get<T>().Subscribe(static_cast<Self&>(*this), handler);
+    EndsByItself(Observer::Get<T>().Subscribe(static_cast<Self&>(*this), handler));
   }
   template <Event T, typename Self>
   void SubscribePrimary(void (Self::*handler)(const T&)) {
-    Observer::Get<T>().SubscribePrimary(static_cast<Self&>(*this), handler);
+    EndsByItself(Observer::Get<T>().SubscribePrimary(static_cast<Self&>(*this), handler));
   }
+  // For what ends earlier.
   template <Event T, typename Self>
   void Unsubscribe(void (Self::*handler)(const T&)) {
     Observer::Get<T>().Unsubscribe(static_cast<Self&>(*this), handler);

@@ -30,13 +30,13 @@ template <Event T>
 class EventBinding {
  public:
   template <typename Owner, typename Base>
-  void Subscribe(Owner& owner, void (Base::*handler)(const T&)) {
-    if (!_subscribers.Has(owner, handler)) _subscribers.Add(owner, handler);
+  Listening Subscribe(Owner& owner, void (Base::*handler)(const T&)) {
+    return _subscribers.Has(owner, handler) ? Listening() : _subscribers.Add(owner, handler);
   }
   // Ahead of all others. One that is listed already keeps its place.
   template <typename Owner, typename Base>
-  void SubscribePrimary(Owner& owner, void (Base::*handler)(const T&)) {
-    if (!_subscribers.Has(owner, handler)) _subscribers.AddFirst(owner, handler);
+  Listening SubscribePrimary(Owner& owner, void (Base::*handler)(const T&)) {
+    return _subscribers.Has(owner, handler) ? Listening() : _subscribers.AddFirst(owner, handler);
   }
   template <typename Owner, typename Base>
   void Unsubscribe(Owner& owner, void (Base::*handler)(const T&)) {

@@ -20,6 +20,14 @@ void Component::SetEnabled(bool enabled) {
   enabled ? Scene::Get().Enable(*this) : Scene::Get().Disable(*this);
 }
 
+void Component::EndHearing(While span) {
+  std::erase_if(_listenings, [span](auto& listening) {
+    if (listening.first != span) return false;
+    listening.second.End();
+    return true;
+  });
+}
+
 RoutineHandle Component::StartRoutine(Routine routine) {
   if (destroyed() || !node().activeInHierarchy()) {
     LogWarning("{}: a routine was started on an inactive node and does not run", TypeName(typeid(*this)));

@@ -4,7 +4,7 @@
 #include <type_traits>
 
 #include "platform/base/Math.h"
-#include "platform/objects/Object.h"
+#include "platform/objects/Delegate.h"
 #include "platform/tasks/Routine.h"
 
 namespace gems {
@@ -56,6 +56,30 @@ class Component : public Object {
  protected:
   Component();
 
+  // Hear(slider->onChanged, &Volume::OnSliderMoved). What begins in OnEnable ends with OnDisable, and what a screen
+  // begins in OnAfterShow ends with OnBeforeHide; all else ends with the component.
+  template <typename... Args, typename Self, typename... Told>
+  void Hear(Delegate<Args...>& event, void (Self::*method)(Told...)) {
+    EndsByItself(event.Add(static_cast<Self&>(*this), method));
+  }
+
+  enum class While : uint8_t { Alive, Enabled, Shown };
+  // While it exists, what the component begins to hear lasts so long.
+  class Hearing {
+   public:
+    Hearing(Component& component, While span) : _component(component) { component._span = span; }
+    Hearing(const Hearing&) = delete;
+    ~Hearing() { _component._span = While::Alive; }
+
+   private:
+    const KeepAll _keep;
+    Component& _component;
+  };
+  void EndsByItself(Listening listening) {
+    if (_span != While::Alive) _listenings.emplace_back(_span, std::move(listening));
+  }
+  void EndHearing(While span);
+
  private:
   friend class Node;
   friend class Scene;
@@ -87,6 +111,8 @@ class Component : public Object {
   bool _created = false;
   bool _onAir = false;  // OnEnable was called and OnDisable was not
   bool _started = false;
+  While _span = While::Alive;
+  std::vector<std::pair<While, Listening>> _listenings;
 };
 
 }  // namespace gems

@@ -18,20 +18,19 @@ void ListenerList::Clear() {
 }
 
 bool ListenerList::empty() const {
-  return !_listeners || std::ranges::none_of(*_listeners, [](const auto& l) { return bool(l->owner); });
+  return !_listeners || std::ranges::all_of(*_listeners, IsOver);
 }
 
 bool ListenerList::Has(const Object* owner, const Key& key) const {
   return _listeners && std::ranges::any_of(*_listeners, [&](const auto& listener) {
-           return listener->owner == owner && listener->key == key;
+           return !listener->removed && listener->owner == owner && listener->key == key;
          });
 }
 
-void ListenerList::Insert(std::shared_ptr<Listener> added, bool first) {
+Listening ListenerList::Insert(std::shared_ptr<Listener> added, bool first) {
   auto changed = std::make_shared<List>();
   if (_listeners) {
-    std::ranges::copy_if(*_listeners, std::back_inserter(*changed),
-                         [](const auto& l) { return bool(l->owner); });
+    std::ranges::remove_copy_if(*_listeners, std::back_inserter(*changed), IsOver);
   }
   for (auto* calling = _calling; calling; calling = calling->outer) {
     if (!calling->list || added->key == Key{}) continue;
@@ -41,15 +40,17 @@ void ListenerList::Insert(std::shared_ptr<Listener> added, bool first) {
       added = listener;
     }
   }
+  const Listening listening(added);
   changed->insert(first ? changed->begin() : changed->end(), std::move(added));
   _listeners = std::move(changed);
+  return listening;
 }
 
 bool ListenerList::RemoveLast(const Object* owner, const Key* key) {
   if (!_listeners) return false;
   for (size_t i = _listeners->size(); i-- > 0;) {
     Listener& listener = *(*_listeners)[i];
-    if (!(listener.owner == owner) || (key && listener.key != *key)) continue;
+    if (listener.removed || !(listener.owner == owner) || (key && listener.key != *key)) continue;
     listener.removed = true;
     auto changed = std::make_shared<List>(*_listeners);
     changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));

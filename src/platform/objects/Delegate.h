@@ -11,6 +11,8 @@
 
 namespace gems {
 
+class Listening;
+
 namespace detail {
 
 // What is the same for all events. Kept out of the template, which every event and every listener compiles
@@ -57,17 +59,35 @@ class ListenerList {
     return key;
   }
 
-  void Insert(std::shared_ptr<Listener> added, bool first);
+  Listening Insert(std::shared_ptr<Listener> added, bool first);
   // The latest of that owner, with that key if there is one. False when there is none.
   bool RemoveLast(const Object* owner, const Key* key);
   bool Has(const Object* owner, const Key& key) const;
 
  private:
+  friend class gems::Listening;
+  static bool IsOver(const std::shared_ptr<Listener>& listener) { return listener->removed || !listener->owner; }
+
   std::shared_ptr<const List> _listeners;
   mutable const Calling* _calling = nullptr;
 };
 
 }  // namespace detail
+
+// One listener's place at one event, by which it ends without knowing whether the event still exists.
+class Listening {
+ public:
+  Listening() = default;
+  void End() {
+    if (const auto listener = _listener.lock()) listener->removed = true;
+  }
+
+ private:
+  friend class detail::ListenerList;
+  explicit Listening(const std::shared_ptr<detail::ListenerList::Listener>& listener) : _listener(listener) {}
+
+  std::weak_ptr<detail::ListenerList::Listener> _listener;
+};
 
 // Who wants to hear of something: called in the order of listening, each known by its object and method, and
 // dropped when that object is destroyed. The list may change while it is being called: a listener added
@@ -77,18 +97,18 @@ template <typename... Args>
 class Delegate : public detail::ListenerList {
  public:
   template <typename Owner, typename Base>
-  void Add(Owner& owner, void (Base::*method)(Args...)) {
-    Listen(owner, KeyOf(method), [&owner, method](Args... args) { (owner.*method)(args...); });
+  Listening Add(Owner& owner, void (Base::*method)(Args...)) {
+    return Listen(owner, KeyOf(method), [&owner, method](Args... args) { (owner.*method)(args...); });
   }
   // For listeners that want to know less than they are told.
   template <typename Owner, typename Base>
-  requires(sizeof...(Args) > 0) void Add(Owner& owner, void (Base::*method)()) {
-    Listen(owner, KeyOf(method), [&owner, method](Args...) { (owner.*method)(); });
+  requires(sizeof...(Args) > 0) Listening Add(Owner& owner, void (Base::*method)()) {
+    return Listen(owner, KeyOf(method), [&owner, method](Args...) { (owner.*method)(); });
   }
   // Ahead of all others.
   template <typename Owner, typename Base>
-  void AddFirst(Owner& owner, void (Base::*method)(Args...)) {
-    Listen(
+  Listening AddFirst(Owner& owner, void (Base::*method)(Args...)) {
+    return Listen(
         owner, KeyOf(method), [&owner, method](Args... args) { (owner.*method)(args...); }, true);
   }
   // Dropped with its owner; can only be removed with all others of that owner.
@@ -129,12 +149,12 @@ class Delegate : public detail::ListenerList {
         : Listener(owner, key), call(std::forward<F>(call)) {}
   };
 
-  void Listen(const Object* owner, const Key& key, std::function<void(Args...)> call, bool first) {
-    Insert(std::make_shared<Hearer>(owner, key, std::move(call)), first);
+  Listening Listen(const Object* owner, const Key& key, std::function<void(Args...)> call, bool first) {
+    return Insert(std::make_shared<Hearer>(owner, key, std::move(call)), first);
   }
   template <typename Owner, typename F>
-  void Listen(Owner& owner, const Key& key, F&& call, bool first = false) {
-    Listen(detail::AsObject(&owner), key, std::function<void(Args...)>(std::forward<F>(call)), first);
+  Listening Listen(Owner& owner, const Key& key, F&& call, bool first = false) {
+    return Listen(detail::AsObject(&owner), key, std::function<void(Args...)>(std::forward<F>(call)), first);
   }
 };
 

@@ -46,6 +46,7 @@ void Scene::Enable(Component& component) {
     _phases[phase].push_back(&component);
   }
   if (component._hooks.start && !component._started) _starting.push_back(component);
+  const Component::Hearing hearing(component, Component::While::Enabled);
   Call(component, "::OnEnable", &Component::OnEnable);
 }
 
@@ -56,6 +57,7 @@ void Scene::Disable(Component& component) {
     const int slot = std::exchange(component._slots[phase], -1);
     if (slot >= 0) _phases[phase][slot] = nullptr;
   }
+  component.EndHearing(Component::While::Enabled);
   Call(component, "::OnDisable", &Component::OnDisable);
 }
 

@@ -12,7 +12,10 @@ bool UserInterface::Show(const MenuParam& param, const CancellationToken& token)
     _coming = CancellationSource::Linked(token);
     OnBeforeShow(param);
     node().SetActive(true);
-    OnAfterShow(param);
+    {
+      const Hearing hearing(*this, While::Shown);
+      OnAfterShow(param);
+    }
     PlayIn(param, _coming.token()).Forget();
   });
 }
@@ -35,6 +38,7 @@ Task<bool> UserInterface::Hide(bool immediate, CancellationToken token) {
   try {
     SetLeaving(true);
     _coming.Cancel();  // it leaves from where it has come to
+    EndHearing(While::Shown);
     OnBeforeHide();
     if (!immediate) co_await PlayOutAnimationAsync(token);
     if (destroyed() || !IsShowing() || showing != _showings) co_return false;
