@@ -51,8 +51,6 @@ void AchievementService::OnEnable() {
   ActivateAchievements().Forget();
 }
 
-void AchievementService::OnDisable() { Unsubscribe(&AchievementService::OnLoginSucceeded); }
-
 void AchievementService::OnLoginSucceeded(const LoginCompletedEvent& login) {
   if (login.IsSuccess() && login.AuthType == AuthenticationType::Google) ActivateAchievements().Forget();
 }

@@ -11,7 +11,6 @@ struct LoginCompletedEvent;
 class AchievementService : public TarvoBehaviour {
  public:
   void OnEnable() override;
-  void OnDisable() override;
   void OnFocus(bool hasFocus) override;
 
  private:

@@ -57,7 +57,6 @@ void DailyRewardMenu::OnAfterShow(const MenuParam& param) {
 
 void DailyRewardMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
-  Unsubscribe(&DailyRewardMenu::OnDayRewardClaimed);
   _intro.Cancel();
 }
 

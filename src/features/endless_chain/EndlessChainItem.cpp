@@ -26,13 +26,7 @@ std::string PictureOf(int64_t gems) {
 void EndlessChainItem::OnEnable() {
   Subscribe(&EndlessChainItem::OnRewardedVideoComplete);
   Subscribe(&EndlessChainItem::OnPurchaseComplete);
-  PurchaseService::Get().onCatalogueLoaded.Add(*this, &EndlessChainItem::OnStoreLoaded);
-}
-
-void EndlessChainItem::OnDisable() {
-  Unsubscribe(&EndlessChainItem::OnRewardedVideoComplete);
-  Unsubscribe(&EndlessChainItem::OnPurchaseComplete);
-  PurchaseService::Get().onCatalogueLoaded.RemoveAll(*this);
+  Hear(PurchaseService::Get().onCatalogueLoaded, &EndlessChainItem::OnStoreLoaded);
 }
 
 void EndlessChainItem::Setup(const EndlessChainStepModel& step, int index, int totalCount) {

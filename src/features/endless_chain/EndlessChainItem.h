@@ -42,7 +42,6 @@ class EndlessChainItem : public TarvoBehaviour {
   }
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void ShowPrice();

@@ -35,9 +35,11 @@ void EndlessChainMenu::OnCreate() {
   _arrowPool = ObjectPool<Image>(arrowTemplate, *container, 0, kMostItems);
 }
 
+// As long as a step can be claimed: a video or a purchase may end while the screen leaves.
+void EndlessChainMenu::OnEnable() { Subscribe(&EndlessChainMenu::OnItemClaimed); }
+
 void EndlessChainMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
-  Subscribe(&EndlessChainMenu::OnItemClaimed);
   _showing = CancellationSource();
   SetupAsync(_showing.token()).Forget();
 }
@@ -47,9 +49,6 @@ void EndlessChainMenu::OnBeforeHide() {
   _countdownTimer.Stop();
   _showing.Cancel();
 }
-
-// As long as a step can be claimed: a video or a purchase may end while the screen leaves.
-void EndlessChainMenu::OnDisable() { Unsubscribe(&EndlessChainMenu::OnItemClaimed); }
 
 Task<> EndlessChainMenu::SetupAsync(CancellationToken token) {
   StartOverWhenDue();

@@ -29,9 +29,9 @@ class EndlessChainMenu : public BaseMenu {
 
   gems::MenuType MenuType() const override { return gems::MenuType::EndlessChain; }
   void OnCreate() override;
+  void OnEnable() override;
   void OnAfterShow(const MenuParam& param) override;
   void OnBeforeHide() override;
-  void OnDisable() override;
 
  private:
   static constexpr int kMostItems = 12;

@@ -28,15 +28,13 @@ void LeaderboardMenu::OnCreate() { list->onFill.Add(*this, &LeaderboardMenu::Fil
 
 void LeaderboardMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
-  RemoteConfigManager::OnConfigChanged().Add(*this, &LeaderboardMenu::OnConfigChanged);
+  Hear(RemoteConfigManager::OnConfigChanged(), &LeaderboardMenu::OnConfigChanged);
   Subscribe(&LeaderboardMenu::OnPlayerDataChanged);
   UpdateViewAsync().Forget();
 }
 
 void LeaderboardMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
-  RemoteConfigManager::OnConfigChanged().RemoveAll(*this);
-  Unsubscribe(&LeaderboardMenu::OnPlayerDataChanged);
   _update.Cancel();
   _countdown.Stop();
 }

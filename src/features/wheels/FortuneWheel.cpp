@@ -17,13 +17,10 @@ const WheelModel& FortuneWheel::ConfiguredModel() const { return Configs()->Fort
 
 void FortuneWheel::OnEnable() {
   SlicedWheel::OnEnable();
-  AdMedian::Instance().OnRewardedVideoShowCompleteEvent.Add(*this, &FortuneWheel::VideoCompleted);
+  Hear(AdMedian::Instance().OnRewardedVideoShowCompleteEvent, &FortuneWheel::VideoCompleted);
 }
 
-void FortuneWheel::OnDisable() {
-  AdMedian::Instance().OnRewardedVideoShowCompleteEvent.RemoveAll(*this);
-  _countdownTimer.Stop();
-}
+void FortuneWheel::OnDisable() { _countdownTimer.Stop(); }
 
 void FortuneWheel::CheckCooldown() {
   if (!onAir()) return;  // it asks again when it is shown

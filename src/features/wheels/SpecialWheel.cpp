@@ -18,18 +18,10 @@ void SpecialWheel::OnEnable() {
   spinTouches->blocksTouches = false;
   Tween::After(0.6s, {*this, [this] { spinTouches->blocksTouches = true; }}).EndWith(node());
   PurchaseService& store = PurchaseService::Get();
-  store.onPurchaseStarted.Add(*this, &SpecialWheel::OnPurchaseStarted);
-  store.onPurchaseCompleted.Add(*this, &SpecialWheel::OnPurchaseCompleted);
-  store.onCatalogueLoaded.Add(*this, &SpecialWheel::OnStoreLoaded);
-  SpinComplete.Add(*this, &SpecialWheel::OnSpinComplete);
-}
-
-void SpecialWheel::OnDisable() {
-  PurchaseService& store = PurchaseService::Get();
-  store.onPurchaseStarted.RemoveAll(*this);
-  store.onPurchaseCompleted.RemoveAll(*this);
-  store.onCatalogueLoaded.RemoveAll(*this);
-  SpinComplete.RemoveAll(*this);
+  Hear(store.onPurchaseStarted, &SpecialWheel::OnPurchaseStarted);
+  Hear(store.onPurchaseCompleted, &SpecialWheel::OnPurchaseCompleted);
+  Hear(store.onCatalogueLoaded, &SpecialWheel::OnStoreLoaded);
+  Hear(SpinComplete, &SpecialWheel::OnSpinComplete);
 }
 
 void SpecialWheel::OnReady() {

@@ -18,7 +18,6 @@ class SpecialWheel : public SlicedWheel {
   void OnPurchaseButtonClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   const WheelModel& ConfiguredModel() const override;

@@ -22,8 +22,6 @@ namespace gems {
 // --- Who plays
 
 void CharacterManager::OnEnable() { Subscribe(&CharacterManager::OnPlayerDataUpdated); }
-void CharacterManager::OnDisable() { Unsubscribe(&CharacterManager::OnPlayerDataUpdated); }
-
 int CharacterManager::SuggestedCharacter() const {
   return Account().IsCharacterSelected() ? Account().SelectedCharacterIndex() : Configs()->Character;
 }
@@ -55,11 +53,6 @@ void CharacterManager::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& u
 void CharacterSelectionButton::OnEnable() {
   Subscribe(&CharacterSelectionButton::OnCharacterChanged);
   Subscribe(&CharacterSelectionButton::OnMenuChanged);
-}
-
-void CharacterSelectionButton::OnDisable() {
-  Unsubscribe(&CharacterSelectionButton::OnCharacterChanged);
-  Unsubscribe(&CharacterSelectionButton::OnMenuChanged);
 }
 
 void CharacterSelectionButton::OnCharacterChanged(const CharacterChangeEvent& change) {

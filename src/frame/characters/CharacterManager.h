@@ -41,7 +41,6 @@ class CharacterManager : public TarvoBehaviour {
   bool OpenSelection() const;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update);
@@ -58,7 +57,6 @@ class CharacterSelectionButton : public TarvoBehaviour {
   Ref<Node> tooltipParent;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnCharacterChanged(const CharacterChangeEvent& change);

@@ -26,16 +26,13 @@ bool IsLeaving(const Node* node) {
 
 void BaseRewardedVideoBtn::OnEnable() {
   Subscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
-  Adverts().OnRewardedVideoLoadCompleteEvent.Add(*this, &BaseRewardedVideoBtn::OnRewardedVideoLoadComplete);
-  Adverts().OnInit.Add(*this, &BaseRewardedVideoBtn::ContinueToFlow);
+  Hear(Adverts().OnRewardedVideoLoadCompleteEvent, &BaseRewardedVideoBtn::OnRewardedVideoLoadComplete);
+  Hear(Adverts().OnInit, &BaseRewardedVideoBtn::ContinueToFlow);
   ContinueToFlow();
 }
 
 void BaseRewardedVideoBtn::OnDisable() {
   if (Scene::Get().quitting()) return;
-  Unsubscribe(&BaseRewardedVideoBtn::OnRewardedVideoShowComplete);
-  Adverts().OnRewardedVideoLoadCompleteEvent.RemoveAll(*this);
-  Adverts().OnInit.RemoveAll(*this);
   Withdraw();
 }
 

@@ -20,18 +20,13 @@ void RewardedPlayButton::OnCreate() {
 }
 
 void RewardedPlayButton::OnEnable() {
-  rewardedVideoComp->VideoCompleted.Add(*this, &RewardedPlayButton::OnRewardedCompleted);
+  Hear(rewardedVideoComp->VideoCompleted, &RewardedPlayButton::OnRewardedCompleted);
   Subscribe(&RewardedPlayButton::OnInventoryUpdate);
   Subscribe(&RewardedPlayButton::OnGameStateChanged);
   UpdateVisuals();
 }
 
-void RewardedPlayButton::OnDisable() {
-  if (rewardedVideoComp) rewardedVideoComp->VideoCompleted.RemoveAll(*this);
-  Unsubscribe(&RewardedPlayButton::OnInventoryUpdate);
-  Unsubscribe(&RewardedPlayButton::OnGameStateChanged);
-  _cooldownTimer.Stop();
-}
+void RewardedPlayButton::OnDisable() { _cooldownTimer.Stop(); }
 
 void RewardedPlayButton::OnInventoryUpdate(const InventoryUpdateEvent& update) {
   if (update.ContainsProduct(ProductType::Gem)) UpdateSegment(false);

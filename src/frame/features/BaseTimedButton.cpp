@@ -11,15 +11,8 @@ void BaseTimedButton::OnEnable() {
   Subscribe(&BaseTimedButton::OnPlayerDataUpdated);
   Subscribe(&BaseTimedButton::OnMachineConfigChanged);
   Subscribe(&BaseTimedButton::OnRemoteConfigSynced);
-  RemoteConfigManager::OnConfigChanged().Add(*this, &BaseTimedButton::OnConfigChanged);
+  Hear(RemoteConfigManager::OnConfigChanged(), &BaseTimedButton::OnConfigChanged);
   UpdateVisibility();
-}
-
-void BaseTimedButton::OnDisable() {
-  Unsubscribe(&BaseTimedButton::OnPlayerDataUpdated);
-  Unsubscribe(&BaseTimedButton::OnMachineConfigChanged);
-  Unsubscribe(&BaseTimedButton::OnRemoteConfigSynced);
-  RemoteConfigManager::OnConfigChanged().Remove(*this, &BaseTimedButton::OnConfigChanged);
 }
 
 void BaseTimedButton::ConfigureLayout(bool isContainerActive) {

@@ -22,7 +22,6 @@ class BaseTimedButton : public TarvoBehaviour {
   virtual void OnClick();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   // Asked whenever something may have changed.

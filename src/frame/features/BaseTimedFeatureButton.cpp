@@ -11,11 +11,6 @@ void TimedFeatureButton::OnEnable() {
   BaseTimedButton::OnEnable();
 }
 
-void TimedFeatureButton::OnDisable() {
-  Unsubscribe(&TimedFeatureButton::OnMenuChanged);
-  BaseTimedButton::OnDisable();
-}
-
 void TimedFeatureButton::UpdateVisibility() {
   timer.Stop();
   const TimedFeatureModel& config = Config();

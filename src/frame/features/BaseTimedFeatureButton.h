@@ -14,7 +14,6 @@ class TimedFeatureButton : public BaseTimedButton {
   void OnClick() override;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   virtual const TimedFeatureModel& Config() const = 0;
@@ -42,10 +41,6 @@ class BaseTimedFeatureButton : public TimedFeatureButton {
   void OnEnable() override {
     Subscribe(&BaseTimedFeatureButton::OnFeatureEarned);
     TimedFeatureButton::OnEnable();
-  }
-  void OnDisable() override {
-    Unsubscribe(&BaseTimedFeatureButton::OnFeatureEarned);
-    TimedFeatureButton::OnDisable();
   }
 
  protected:

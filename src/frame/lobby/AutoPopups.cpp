@@ -27,11 +27,6 @@ void AutoPopups::OnEnable() {
   Subscribe(&AutoPopups::OnNotificationPermissionResponse);
 }
 
-void AutoPopups::OnDisable() {
-  Unsubscribe(&AutoPopups::OnMenuChanged);
-  Unsubscribe(&AutoPopups::OnNotificationPermissionResponse);
-}
-
 void AutoPopups::OnGameStateChanged(bool isRunning) {
   UpdateClickAssist(!isRunning);
   isRunning ? Stop() : Show();

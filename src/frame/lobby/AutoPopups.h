@@ -24,7 +24,6 @@ class AutoPopups : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnGameStateChanged(bool isRunning);

@@ -16,8 +16,6 @@ void BoardFeatureReset::OnEnable() {
   isOverdue ? OnTimeOver() : StartTimer();
 }
 
-void BoardFeatureReset::OnDisable() { Unsubscribe(&BoardFeatureReset::OnPlayerDataUpdated); }
-
 void BoardFeatureReset::StartTimer() {
   if (const int64_t remaining = Account().BoardFeaturesRemainingTimeMs(); remaining > 0) {
     _timer.Start(static_cast<double>(remaining));

@@ -14,7 +14,6 @@ class BoardFeatureReset : public TarvoBehaviour {
   Ref<BaseMainMenu> menu;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update);

@@ -34,8 +34,6 @@ void ExperienceBar::OnEnable() {
   UpdateExperience();
 }
 
-void ExperienceBar::OnDisable() { Unsubscribe(&ExperienceBar::OnPlayerDataUpdated); }
-
 void ExperienceBar::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update) {
   if (update.Key == PlayerDataKeys::Level) AnimateLevelUp();
   if (update.Key == PlayerDataKeys::Experience) UpdateExperience();

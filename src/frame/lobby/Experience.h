@@ -26,7 +26,6 @@ class ExperienceBar : public TarvoBehaviour {
   Ref<Text> levelTxt;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent& update);

@@ -37,11 +37,6 @@ void Lobby::OnEnable() {
   Subscribe(&Lobby::OnRewardedVideoCompleted);
 }
 
-void Lobby::OnDisable() {
-  Unsubscribe(&Lobby::OnInventoryUpdate);
-  Unsubscribe(&Lobby::OnRewardedVideoCompleted);
-}
-
 void Lobby::OnInventoryUpdate(const InventoryUpdateEvent& update) {
   if (update.ContainsProduct(ProductType::Gem)) SendScoreToLeaderboard();
 }
@@ -111,7 +106,6 @@ class LeaderboardButton : public TarvoBehaviour {
   Ref<GemDisplay> balance;
 
   void OnEnable() override { Subscribe(&LeaderboardButton::OnScoreChanged); }
-  void OnDisable() override { Unsubscribe(&LeaderboardButton::OnScoreChanged); }
 
  private:
   void OnScoreChanged(const LeaderboardScoreChangedEvent&) {

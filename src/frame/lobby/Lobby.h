@@ -18,7 +18,6 @@ class Lobby : public TarvoBehaviour {
   void OnRemoveAdsBtnClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnInventoryUpdate(const InventoryUpdateEvent& update);

@@ -18,22 +18,15 @@ void BaseCellGameMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&BaseCellGameMenu::OnInventoryUpdate);
   Subscribe(&BaseCellGameMenu::OnBetIndexChanged);
   Subscribe(&BaseCellGameMenu::OnBoardCompleted);
-  Machine().onCellClicked.Add(*this, &BaseCellGameMenu::OnCellClicked);
-  Machine().onCellDrawn.Add(*this, &BaseCellGameMenu::OnCellDrawn);
-  Machine().onCellRevealed.Add(*this, &BaseCellGameMenu::OnCellRevealed);
+  Hear(Machine().onCellClicked, &BaseCellGameMenu::OnCellClicked);
+  Hear(Machine().onCellDrawn, &BaseCellGameMenu::OnCellDrawn);
+  Hear(Machine().onCellRevealed, &BaseCellGameMenu::OnCellRevealed);
   UpdatePayoutButton(IsBoardOpen() ? PayoutState::Awaiting : PayoutState::NotPlaying);
 }
 
 void BaseCellGameMenu::OnBeforeHide() {
   _idleTimer.Stop();
   BaseMainMenu::OnBeforeHide();
-  Unsubscribe(&BaseCellGameMenu::OnFreePlayEarned);
-  Unsubscribe(&BaseCellGameMenu::OnInventoryUpdate);
-  Unsubscribe(&BaseCellGameMenu::OnBetIndexChanged);
-  Unsubscribe(&BaseCellGameMenu::OnBoardCompleted);
-  Machine().onCellClicked.RemoveAll(*this);
-  Machine().onCellDrawn.RemoveAll(*this);
-  Machine().onCellRevealed.RemoveAll(*this);
 }
 
 void BaseCellGameMenu::UpdateGameState(bool isRunning) {

@@ -56,21 +56,13 @@ void BaseMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&BaseMainMenu::OnMachineReady);
   Subscribe(&BaseMainMenu::OnRemoteConfigSynced);
   Subscribe(&BaseMainMenu::OnTutorialCompleted);
-  TouchInput::Get().onDown.Add(*this, &BaseMainMenu::OnTouchDown);
+  Hear(TouchInput::Get().onDown, &BaseMainMenu::OnTouchDown);
   FeedbackManager::Provider().FeedBackgroundMusic();
 }
 
 void BaseMainMenu::OnBeforeHide() {
   BaseMenu::OnBeforeHide();
   _waitingPlay.reset();  // it won't hear that the machine is ready
-  Unsubscribe(&BaseMainMenu::OnRewardedPlay);
-  Unsubscribe(&BaseMainMenu::OnBoardIndexChanged);
-  Unsubscribe(&BaseMainMenu::OnRiskIndexChanged);
-  Unsubscribe(&BaseMainMenu::OnMachineConfigChanged);
-  Unsubscribe(&BaseMainMenu::OnMachineReady);
-  Unsubscribe(&BaseMainMenu::OnRemoteConfigSynced);
-  Unsubscribe(&BaseMainMenu::OnTutorialCompleted);
-  TouchInput::Get().onDown.Remove(*this, &BaseMainMenu::OnTouchDown);
 }
 
 // --- The panel

@@ -17,15 +17,10 @@ void BaseRewardedFeatureMenu::OnBeforeShow(const MenuParam& param) {
 void BaseRewardedFeatureMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   _shownAt = Clock::Get().ExactUnscaledTime();
-  rewardedVideoButton->VideoCompleted.Add(*this, &BaseRewardedFeatureMenu::OnRewardedCompleted);
+  Hear(rewardedVideoButton->VideoCompleted, &BaseRewardedFeatureMenu::OnRewardedCompleted);
   if (const LocalizedString description = Description(); !description.Key.empty()) {
     descriptionText->SetText(description.Text());
   }
-}
-
-void BaseRewardedFeatureMenu::OnBeforeHide() {
-  rewardedVideoButton->VideoCompleted.RemoveAll(*this);
-  BaseMenu::OnBeforeHide();
 }
 
 bool BaseRewardedFeatureMenu::Answer() { return !std::exchange(_isAnswered, true); }

@@ -27,7 +27,6 @@ class BaseRewardedFeatureMenu : public BaseMenu {
 
   void OnBeforeShow(const MenuParam& param) override;
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  protected:
   // Nothing to say without a key.

@@ -22,7 +22,7 @@ namespace gems {
 
 void LevelUp::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
-  adComp->VideoCompleted.Add(*this, &LevelUp::OnAdComplete);
+  Hear(adComp->VideoCompleted, &LevelUp::OnAdComplete);
   _showing = CancellationSource::Linked(DestroyToken());
   levelText->SetText("");
   UpdatePanel(false, false, false);
@@ -37,7 +37,6 @@ void LevelUp::OnBeforeHide() {
   _showing.Cancel();
   _count.Kill();
   _pendingLevels = 0;
-  adComp->VideoCompleted.RemoveAll(*this);
   BaseMenu::OnBeforeHide();
 }
 

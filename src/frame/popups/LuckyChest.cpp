@@ -43,7 +43,6 @@ void LuckyChestMenu::OnAfterShow(const MenuParam& param) {
 void LuckyChestMenu::OnBeforeHide() {
   Pay();
   AnalyticFactory::Instance().LuckyChestRewardClaimed(_isClaimed);
-  Unsubscribe(&LuckyChestMenu::OnRewardedCompleted);
   BaseMenu::OnBeforeHide();
 }
 

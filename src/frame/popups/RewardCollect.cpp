@@ -30,8 +30,8 @@ void RewardCollect::OnBeforeShow(const MenuParam& param) {
 
 void RewardCollect::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
-  rewardedVideoComp->VideoCompleted.Add(*this, &RewardCollect::OnRewardedVideoCompleted);
-  rewardedVideoComp->RequestEnded.Add(*this, &RewardCollect::OnRewardedVideoEnded);
+  Hear(rewardedVideoComp->VideoCompleted, &RewardCollect::OnRewardedVideoCompleted);
+  Hear(rewardedVideoComp->RequestEnded, &RewardCollect::OnRewardedVideoEnded);
   UpdateButtonsInteractable(true);
   SizeFeast();
   _animation = CancellationSource::Linked(DestroyToken());
@@ -41,8 +41,6 @@ void RewardCollect::OnAfterShow(const MenuParam& param) {
 void RewardCollect::OnBeforeHide() {
   _animation.Cancel();
   _reward.Collect(false);
-  rewardedVideoComp->VideoCompleted.RemoveAll(*this);
-  rewardedVideoComp->RequestEnded.RemoveAll(*this);
   BaseMenu::OnBeforeHide();
 }
 

@@ -16,22 +16,12 @@ void FortuneWheelMenu::OnAfterShow(const MenuParam& param) {
   BaseMenu::OnAfterShow(param);
   Subscribe(&FortuneWheelMenu::OnPlayerDataUpdated);
   for (const auto& wheel : wheels) {
-    wheel->OnSpinStart.Add(*this, &FortuneWheelMenu::OnSpinStart);
-    wheel->SpinComplete.Add(*this, &FortuneWheelMenu::OnSpinComplete);
-    wheel->OnUnavailable.Add(*this, &FortuneWheelMenu::OnSpecialWheelUnavailable);
+    Hear(wheel->OnSpinStart, &FortuneWheelMenu::OnSpinStart);
+    Hear(wheel->SpinComplete, &FortuneWheelMenu::OnSpinComplete);
+    Hear(wheel->OnUnavailable, &FortuneWheelMenu::OnSpecialWheelUnavailable);
   }
   UpdateTabs(false);
   tabController->ForceChangeTab(IsSpecialAvailable() && !IsFreeAvailable() ? Special : Free);
-}
-
-void FortuneWheelMenu::OnBeforeHide() {
-  BaseMenu::OnBeforeHide();
-  Unsubscribe(&FortuneWheelMenu::OnPlayerDataUpdated);
-  for (const auto& wheel : wheels) {
-    wheel->OnSpinStart.RemoveAll(*this);
-    wheel->SpinComplete.RemoveAll(*this);
-    wheel->OnUnavailable.RemoveAll(*this);
-  }
 }
 
 bool FortuneWheelMenu::IsFreeAvailable() const { return Account().FortuneWheelRemainingTimeMs() <= 0; }

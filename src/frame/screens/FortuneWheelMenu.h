@@ -20,7 +20,6 @@ class FortuneWheelMenu : public BaseMenu {
 
   gems::MenuType MenuType() const override { return gems::MenuType::FortuneWheel; }
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  private:
   bool IsFreeAvailable() const;

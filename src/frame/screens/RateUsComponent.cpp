@@ -14,13 +14,12 @@ namespace gems {
 void RateUsComponent::OnEnable() {
   _isRated = false;
   slider->SetQuietly(0);  // or the rating of last time could not be swiped to again
-  slider->onChanged.Add(*this, &RateUsComponent::OnRatingClicked);
+  Hear(slider->onChanged, &RateUsComponent::OnRatingClicked);
   NativeUtilsFactory::Instance()->PrepareReview();
   ChangeRate(-1);
 }
 
 void RateUsComponent::OnDisable() {
-  slider->onChanged.Remove(*this, &RateUsComponent::OnRatingClicked);
   _handAnimationSequence.Complete();
   if (_wasSeen) AnalyticFactory::Instance().Rate(_isRated);
 }

@@ -3,11 +3,9 @@
 namespace gems {
 
 void StoreByState::OnEnable() {
-  IAPManager().onCatalogueLoaded.Add(*this, &StoreByState::UpdateState);
+  Hear(IAPManager().onCatalogueLoaded, &StoreByState::UpdateState);
   UpdateState(true);
 }
-
-void StoreByState::OnDisable() { IAPManager().onCatalogueLoaded.RemoveAll(*this); }
 
 void StoreByState::UpdateState(bool isSuccess) {
   menuState.Set(!isSuccess ? State::Retry : IAPManager().IsLoaded() ? State::Ready : State::Loading);

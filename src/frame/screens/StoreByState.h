@@ -17,7 +17,6 @@ class StoreByState : public TarvoBehaviour {
   void OnRetryBtnClicked() { UpdateState(true); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   static PurchaseService& IAPManager() { return PurchaseService::Get(); }

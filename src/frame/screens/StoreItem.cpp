@@ -42,13 +42,8 @@ void StoreItem::UpdateMoreLabel() {
 void StoreItem::OnPurchaseBtnClicked() { PurchaseDelivery::Buy(_product); }
 
 void StoreItem::OnEnable() {
-  StringTable::Get().languageChanged.Add(*this, &StoreItem::UpdateMoreLabel);
-  PurchaseService::Get().onPurchaseCompleted.Add(*this, &StoreItem::OnPurchaseCompleted);
-}
-
-void StoreItem::OnDisable() {
-  StringTable::Get().languageChanged.RemoveAll(*this);
-  PurchaseService::Get().onPurchaseCompleted.RemoveAll(*this);
+  Hear(StringTable::Get().languageChanged, &StoreItem::UpdateMoreLabel);
+  Hear(PurchaseService::Get().onPurchaseCompleted, &StoreItem::OnPurchaseCompleted);
 }
 
 void StoreItem::OnPurchaseCompleted(const PurchaseNotice& purchase) {

@@ -24,7 +24,6 @@ class StoreItem : public TarvoBehaviour {
   void OnPurchaseBtnClicked();
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void UpdateMoreLabel();

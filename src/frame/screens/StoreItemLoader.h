@@ -15,7 +15,6 @@ class RewardedStoreItem : public TarvoBehaviour {
   void SetProduct(const ProductItem& product);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnVideoCompleted(const RewardedVideoCompleteEvent& video);

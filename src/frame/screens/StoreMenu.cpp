@@ -32,15 +32,8 @@ void StoreMenu::OnBeforeHide() {
 
 void StoreMenu::OnRestoreBtnClicked() { PurchaseService::Get().RestorePurchases(); }
 
-void RemoveAdsMenu::OnAfterShow(const MenuParam& param) {
-  Subscribe(&RemoveAdsMenu::OnPurchaseComplete);
-  StoreMenu::OnAfterShow(param);
-}
-
-void RemoveAdsMenu::OnAfterHide() {
-  Unsubscribe(&RemoveAdsMenu::OnPurchaseComplete);
-  StoreMenu::OnAfterHide();
-}
+// A purchase may end while the screen leaves.
+void RemoveAdsMenu::OnEnable() { Subscribe(&RemoveAdsMenu::OnPurchaseComplete); }
 
 // --- The screens
 

@@ -22,8 +22,7 @@ class StoreMenu : public BaseMenu {
 class RemoveAdsMenu : public StoreMenu {
  public:
   gems::MenuType MenuType() const override { return gems::MenuType::RemoveAds; }
-  void OnAfterShow(const MenuParam& param) override;
-  void OnAfterHide() override;
+  void OnEnable() override;
 
  private:
   void OnPurchaseComplete(const PurchaseCompletedEvent&) { ReturnPreviousMenu(); }

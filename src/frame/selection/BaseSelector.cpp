@@ -7,11 +7,8 @@
 namespace gems {
 
 void BaseSelector::OnEnable() {
-  AdMedian::Instance().OnRewardedVideoShowCompleteEvent.Add(*this,
-                                                            &BaseSelector::OnRewardedVideoShowComplete);
+  Hear(AdMedian::Instance().OnRewardedVideoShowCompleteEvent, &BaseSelector::OnRewardedVideoShowComplete);
 }
-
-void BaseSelector::OnDisable() { AdMedian::Instance().OnRewardedVideoShowCompleteEvent.RemoveAll(*this); }
 
 void BaseSelector::Setup(Options options) {
   _options = std::move(options);

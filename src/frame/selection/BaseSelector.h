@@ -46,7 +46,6 @@ class BaseSelector : public TarvoBehaviour {
   void OnRewardedVideoLoadComplete(const RewardedVideoLoadCompleteArgs& load);
 
   void OnEnable() override;
-  void OnDisable() override;
 
  protected:
   virtual void OnRewardedVideoEnded(bool /*isSuccess*/) {}

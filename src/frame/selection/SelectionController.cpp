@@ -49,13 +49,6 @@ void SelectionController::OnEnable() {
   Subscribe(&SelectionController::OnRewardedSelectorUnlocked);
 }
 
-void SelectionController::OnDisable() {
-  Unsubscribe(&SelectionController::OnPlayerDataUpdated);
-  Unsubscribe(&SelectionController::OnBoardIndexChanged);
-  Unsubscribe(&SelectionController::OnRiskFactorChanged);
-  Unsubscribe(&SelectionController::OnRewardedSelectorUnlocked);
-}
-
 // --- What is unlocked
 
 const char* SelectionController::RiskUnlockKey() const {

@@ -41,7 +41,6 @@ class SelectionController : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   static Ref<Node> RootOf(const Ref<BaseSelector>& selector) {

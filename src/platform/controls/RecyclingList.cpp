@@ -47,12 +47,8 @@ void RecyclingList::Resize(int itemCount) {
 }
 
 void RecyclingList::OnEnable() {
-  scroll->onScrolled.AddFirst(*this, &RecyclingList::OnScrolled);
+  EndsByItself(scroll->onScrolled.AddFirst(*this, &RecyclingList::OnScrolled));
   FitWindow();
-}
-
-void RecyclingList::OnDisable() {
-  if (scroll) scroll->onScrolled.Remove(*this, &RecyclingList::OnScrolled);
 }
 
 void RecyclingList::OnRectChanged() { FitWindow(); }

@@ -81,7 +81,6 @@ class RecyclingList : public Component {
   ListRow* Row(int index) const;
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnRectChanged() override;
 
  protected:

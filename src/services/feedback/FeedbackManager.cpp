@@ -101,7 +101,6 @@ void FeedbackManager::OnCreate() {
 }
 
 void FeedbackManager::OnEnable() { Subscribe(&FeedbackManager::OnPlayerDataRequested); }
-void FeedbackManager::OnDisable() { Unsubscribe(&FeedbackManager::OnPlayerDataRequested); }
 void FeedbackManager::OnDestroy() { ServiceManager::Unregister<IFeedbackProvider>(); }
 
 // The profile has the new value already.

@@ -37,7 +37,6 @@ class FeedbackManager : public TarvoBehaviour, public IFeedbackProvider {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnDestroy() override;
 
  private:

@@ -6,12 +6,9 @@
 
 namespace gems {
 
-void ClickAssist::OnEnable() { TouchInput::Get().onDown.Add(*this, &ClickAssist::OnTouched); }
+void ClickAssist::OnEnable() { Hear(TouchInput::Get().onDown, &ClickAssist::OnTouched); }
 
-void ClickAssist::OnDisable() {
-  TouchInput::Get().onDown.Remove(*this, &ClickAssist::OnTouched);
-  End();
-}
+void ClickAssist::OnDisable() { End(); }
 
 void ClickAssist::Begin(IClickAssistProvider& provider) {
   End();

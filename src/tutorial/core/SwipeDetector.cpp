@@ -9,18 +9,12 @@ namespace gems {
 
 void SwipeDetector::OnEnable() {
   auto& input = TouchInput::Get();
-  input.onDown.Add(*this, &SwipeDetector::OnDown);
-  input.onMove.Add(*this, &SwipeDetector::OnMove);
-  input.onUp.Add(*this, &SwipeDetector::OnUp);
+  Hear(input.onDown, &SwipeDetector::OnDown);
+  Hear(input.onMove, &SwipeDetector::OnMove);
+  Hear(input.onUp, &SwipeDetector::OnUp);
 }
 
-void SwipeDetector::OnDisable() {
-  auto& input = TouchInput::Get();
-  input.onDown.RemoveAll(*this);
-  input.onMove.RemoveAll(*this);
-  input.onUp.RemoveAll(*this);
-  _finger.reset();
-}
+void SwipeDetector::OnDisable() { _finger.reset(); }
 
 void SwipeDetector::OnDown(const Touch& touch) {
   if (_finger) return;

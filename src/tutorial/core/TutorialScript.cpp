@@ -19,10 +19,7 @@ class TapWitness : public Component, public ITouchClick {
 
   void OnEnable() override {
     // Before the game, which may put another button in its place.
-    if (_button) _button->onClick.AddFirst(*this, &TapWitness::OnTapped);
-  }
-  void OnDisable() override {
-    if (_button) _button->onClick.RemoveAll(*this);
+    if (_button) EndsByItself(_button->onClick.AddFirst(*this, &TapWitness::OnTapped));
   }
   void OnTouchClick(const Touch&) override {
     if (!_button) OnTapped();

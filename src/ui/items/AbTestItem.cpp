@@ -17,11 +17,7 @@ void BaseAbTestItem::OnEnable() {
   if (timeType != TimeType::Enable && timeType != TimeType::ConfigSynced) return;
   const bool isSynced = RemoteConfigManager::IsSynced().status() == TaskStatus::Succeeded;
   if (timeType == TimeType::Enable || isSynced || !Account().IsFirstSession()) return Apply();
-  RemoteConfigManager::OnConfigChanged().Add(*this, &BaseAbTestItem::OnConfigChanged);
-}
-
-void BaseAbTestItem::OnDisable() {
-  RemoteConfigManager::OnConfigChanged().Remove(*this, &BaseAbTestItem::OnConfigChanged);
+  Hear(RemoteConfigManager::OnConfigChanged(), &BaseAbTestItem::OnConfigChanged);
 }
 
 void BaseAbTestItem::OnConfigChanged() {

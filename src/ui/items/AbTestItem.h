@@ -28,7 +28,6 @@ class BaseAbTestItem : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnConfigChanged();

@@ -34,7 +34,6 @@ class Tooltip : public UserInterface {
   Task<> Setup(Args args);
 
   void OnEnable() override { Subscribe(&Tooltip::OnTutorialStarted); }
-  void OnDisable() override { Unsubscribe(&Tooltip::OnTutorialStarted); }
 
  private:
   void OnTouched(const Touch&) { _isOver = true; }

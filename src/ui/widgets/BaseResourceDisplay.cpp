@@ -12,7 +12,6 @@ void BaseResourceDisplay::OnEnable() {
 }
 
 void BaseResourceDisplay::OnDisable() {
-  Unsubscribe(&BaseResourceDisplay::OnInventoryUpdate);
   _textTween.Kill();
   _latestStart.reset();
 }

@@ -12,11 +12,6 @@ void BestScorePanel::OnEnable() {
   SetPanel();
 }
 
-void BestScorePanel::OnDisable() {
-  Unsubscribe(&BestScorePanel::OnGameStateChanged);
-  Unsubscribe(&BestScorePanel::OnFinish);
-}
-
 void BestScorePanel::SetPanel() {
   const bool hasScore = Account().BestScore() > 0;
   if (hasScore) SetBestScore();

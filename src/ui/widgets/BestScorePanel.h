@@ -19,7 +19,6 @@ class BestScorePanel : public TarvoBehaviour {
   std::string FormatScore(float score) const;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnGameStateChanged(const GameStateChangedEvent& change);

@@ -6,10 +6,7 @@ namespace gems {
 
 void ShakeController::OnEnable() { Subscribe(&ShakeController::OnShakeRequested); }
 
-void ShakeController::OnDisable() {
-  Unsubscribe(&ShakeController::OnShakeRequested);
-  Reset();
-}
+void ShakeController::OnDisable() { Reset(); }
 
 void ShakeController::OnShakeRequested(const ShakeRequestEvent& request) {
   const ShakeModel& model = request.Model;

@@ -53,13 +53,7 @@ int SnappyScrollPicker::CenteredRow() const {
 
 // --- Turning
 
-void SnappyScrollPicker::OnEnable() {
-  scrollView->scroll->onScrolled.Add(*this, &SnappyScrollPicker::OnScrolled);
-}
-
-void SnappyScrollPicker::OnDisable() {
-  if (scrollView) scrollView->scroll->onScrolled.Remove(*this, &SnappyScrollPicker::OnScrolled);
-}
+void SnappyScrollPicker::OnEnable() { Hear(scrollView->scroll->onScrolled, &SnappyScrollPicker::OnScrolled); }
 
 void SnappyScrollPicker::OnScrolled(Vec2 /*position*/) {
   if (_items.empty()) return;

@@ -45,7 +45,6 @@ class SnappyScrollPicker : public Component, public ITouchDrag {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnDragBegin(const Touch& touch) override;
   void OnDrag(const Touch& /*touch*/) override {}
   void OnDragEnd(const Touch& touch) override;

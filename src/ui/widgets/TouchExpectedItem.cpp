@@ -7,11 +7,7 @@
 
 namespace gems {
 
-void TouchExpectedItem::OnEnable() { TouchInput::Get().onDown.Add(*this, &TouchExpectedItem::DetectTouch); }
-
-void TouchExpectedItem::OnDisable() {
-  TouchInput::Get().onDown.Remove(*this, &TouchExpectedItem::DetectTouch);
-}
+void TouchExpectedItem::OnEnable() { Hear(TouchInput::Get().onDown, &TouchExpectedItem::DetectTouch); }
 
 void TouchExpectedItem::DetectTouch(const Touch& touch) {
   if (touchExpectedObjects.empty()) return;

@@ -16,7 +16,6 @@ class TouchExpectedItem : public Component {
   OwnedCall unexpectedTouchEvent;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void DetectTouch(const Touch& touch);

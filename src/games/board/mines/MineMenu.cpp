@@ -31,11 +31,6 @@ void MineMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&MineMenu::OnLuckyChestCollected);
 }
 
-void MineMenu::OnBeforeHide() {
-  CellBoardMenuOf::OnBeforeHide();
-  Unsubscribe(&MineMenu::OnLuckyChestCollected);
-}
-
 // --- What can be chosen
 
 const MineRiskModel& MineMenu::Risk() {

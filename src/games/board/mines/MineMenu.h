@@ -23,7 +23,6 @@ class MineMenu : public CellBoardMenuOf<MineModel, MineSegmentModel, MineMachine
   FinishMenu::Args SecondChance() override;
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  protected:
   void OnGameStarted() override;

@@ -16,18 +16,13 @@ constexpr float kFadeIn = 120;  // units from the upper edge
 }  // namespace
 
 void FlightBackground::OnEnable() {
-  machine->onFlightStart.Add(*this, &FlightBackground::OnFlightStart);
-  machine->onFlightEnd.Add(*this, &FlightBackground::OnFlightEnd);
-  machine->onFlightReset.Add(*this, &FlightBackground::OnFlightReset);
+  Hear(machine->onFlightStart, &FlightBackground::OnFlightStart);
+  Hear(machine->onFlightEnd, &FlightBackground::OnFlightEnd);
+  Hear(machine->onFlightReset, &FlightBackground::OnFlightReset);
   OnFlightReset();
 }
 
-void FlightBackground::OnDisable() {
-  machine->onFlightStart.RemoveAll(*this);
-  machine->onFlightEnd.RemoveAll(*this);
-  machine->onFlightReset.RemoveAll(*this);
-  OnFlightReset();
-}
+void FlightBackground::OnDisable() { OnFlightReset(); }
 
 void FlightBackground::OnFlightStart(Seconds longest, float speed) {
   for (const Sky& sky : skies) sky.shifter->Shift(longest, kAcceleration, speed * sky.speed);

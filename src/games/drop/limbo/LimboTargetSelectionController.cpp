@@ -7,11 +7,7 @@
 namespace gems {
 
 void LimboTargetSelectionController::OnEnable() {
-  pagingController->onPageChanged.Add(*this, &LimboTargetSelectionController::OnPageChanged);
-}
-
-void LimboTargetSelectionController::OnDisable() {
-  pagingController->onPageChanged.Remove(*this, &LimboTargetSelectionController::OnPageChanged);
+  Hear(pagingController->onPageChanged, &LimboTargetSelectionController::OnPageChanged);
 }
 
 void LimboTargetSelectionController::Configure(float maxTarget,

@@ -24,7 +24,6 @@ class LimboTargetSelectionController : public TarvoBehaviour {
   float CurrentTarget() const { return _values.empty() ? 0 : _values[static_cast<size_t>(_index)]; }
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnPageChanged(int index);

@@ -55,8 +55,6 @@ void BonusBar::OnCreate() {
 
 void BonusBar::OnEnable() { Subscribe(&BonusBar::OnBonusCollect); }
 
-void BonusBar::OnDisable() { Unsubscribe(&BonusBar::OnBonusCollect); }
-
 // Presents that hang on the board still count when there are no more to come.
 const BonusBarModel& BonusBar::Stage() {
   if (const auto& stages = Configs()->BonusModel.BonusBarModels; !stages.empty()) _stages = stages;

@@ -24,7 +24,6 @@ class BonusBar : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnBonusCollect(const struct BonusCollectEvent&);
@@ -40,7 +39,7 @@ class BonusBar : public TarvoBehaviour {
   float Share();
 
   std::vector<BonusBarModel> _stages;  // the last that there were
-  int _waiting = 0;  // collected and not yet counted
+  int _waiting = 0;                    // collected and not yet counted
   Task<> _counting;
   Tween _previewCycle;
 };

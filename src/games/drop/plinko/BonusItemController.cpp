@@ -39,11 +39,6 @@ void BonusItemController::OnEnable() {
   Subscribe(&BonusItemController::OnPlayerDataUpdate);
 }
 
-void BonusItemController::OnDisable() {
-  Unsubscribe(&BonusItemController::OnPlay);
-  Unsubscribe(&BonusItemController::OnPlayerDataUpdate);
-}
-
 // --- The board
 
 void BonusItemController::OnBoardCleared() {

@@ -25,7 +25,6 @@ class BonusItemController : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnBoardCleared();

@@ -14,8 +14,6 @@ void JackpotController::OnCreate() {
 
 void JackpotController::OnEnable() { Subscribe(&JackpotController::OnEarned); }
 
-void JackpotController::OnDisable() { Unsubscribe(&JackpotController::OnEarned); }
-
 Task<> JackpotController::ActivateJackpot() {
   co_await BoardStands();
   if (IsRunning()) co_return;

@@ -16,7 +16,6 @@ class JackpotController : public BoardBoost {
   void OnCreate() override;
   void OnEnable() override;
   void OnUpdate() override;
-  void OnDisable() override;
 
  private:
   struct RaisedSlot {

@@ -25,12 +25,6 @@ void MultiplyGateController::OnEnable() {
   Subscribe(&MultiplyGateController::OnRemoteConfigSynced);
 }
 
-void MultiplyGateController::OnDisable() {
-  Unsubscribe(&MultiplyGateController::OnEarned);
-  Unsubscribe(&MultiplyGateController::OnMachineConfigChanged);
-  Unsubscribe(&MultiplyGateController::OnRemoteConfigSynced);
-}
-
 // --- Gates
 
 Task<> MultiplyGateController::CreateGate() {

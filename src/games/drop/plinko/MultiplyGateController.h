@@ -26,7 +26,6 @@ class MultiplyGateController : public BoardBoost {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnEarned(const MultiplyGateEarnedEvent&) { CreateGate().Forget(); }

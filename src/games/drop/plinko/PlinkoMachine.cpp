@@ -14,12 +14,7 @@ void PlinkoMachine::OnEnable() {
   Subscribe(&PlinkoMachine::OnPlay);
   // It was switched off while it built the board.
   if (_rowCount > 0 && !_isBoardGenerated) _generation = StartRoutine(GenerateBoard());
-  chipSpawner->onGameComplete.Add(*this, &PlinkoMachine::OnGameComplete);
-}
-
-void PlinkoMachine::OnDisable() {
-  Unsubscribe(&PlinkoMachine::OnPlay);
-  chipSpawner->onGameComplete.RemoveAll(*this);
+  Hear(chipSpawner->onGameComplete, &PlinkoMachine::OnGameComplete);
 }
 
 Task<> PlinkoMachine::LoadAsync() {

@@ -51,7 +51,6 @@ class PlinkoMachine : public BaseMachine {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnPlay(const PlinkoPlayEvent& play);

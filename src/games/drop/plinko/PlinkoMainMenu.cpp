@@ -26,13 +26,6 @@ void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&PlinkoMainMenu::OnFreeBallsEarned);
 }
 
-void PlinkoMainMenu::OnBeforeHide() {
-  Base::OnBeforeHide();
-  Unsubscribe(&PlinkoMainMenu::OnChipCollected);
-  Unsubscribe(&PlinkoMainMenu::OnGameCompleted);
-  Unsubscribe(&PlinkoMainMenu::OnFreeBallsEarned);
-}
-
 // --- What can be chosen
 
 int PlinkoMainMenu::RiskOptionCount() {

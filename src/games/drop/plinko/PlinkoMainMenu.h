@@ -43,7 +43,6 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
 
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  private:
   const PlinkoBoardModel& CurrentBoardModel() {

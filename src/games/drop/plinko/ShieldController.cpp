@@ -17,11 +17,6 @@ void ShieldController::OnEnable() {
   Subscribe(&ShieldController::OnStateChanged);
 }
 
-void ShieldController::OnDisable() {
-  Unsubscribe(&ShieldController::OnEarned);
-  Unsubscribe(&ShieldController::OnStateChanged);
-}
-
 bool ShieldController::IsRunning() const {
   return std::ranges::any_of(machine->slotController->SpawnedSlots(),
                              [](const auto& slot) { return slot->shield->IsActive(); });

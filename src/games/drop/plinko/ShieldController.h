@@ -18,7 +18,6 @@ class ShieldController : public BoardBoost {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnEarned(const ShieldEarnedEvent&) { ActivateShields().Forget(); }

@@ -204,8 +204,7 @@ void Slot::OnShieldStateChanged(const ShieldStateChangedEvent& change) {
 
 void Slot::OnEnable() {
   Subscribe(&Slot::OnShieldStateChanged);
-  rewardedBtn->VideoCompleted.Add(*this,
-                                  [this](const RewardedVideoShowCompleteArgs&) { OnRewardedCompleted(); });
+  Hear(rewardedBtn->VideoCompleted, &Slot::OnRewardedCompleted);
   AnimateIn();
 }
 
@@ -219,8 +218,6 @@ void Slot::AnimateIn() {
 // A pooled slot comes back on another board, where nothing of this one may go on. When only the screen is
 // hidden, a video's boost goes on later.
 void Slot::OnDisable() {
-  Unsubscribe(&Slot::OnShieldStateChanged);
-  rewardedBtn->VideoCompleted.RemoveAll(*this);
   EndRetyping();
   KillTweens(background);
   _currentCharge = 0;

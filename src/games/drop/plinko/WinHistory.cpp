@@ -30,8 +30,6 @@ void WinHistory::OnCreate() {
 
 void WinHistory::OnEnable() { Subscribe(&WinHistory::OnChipCollected); }
 
-void WinHistory::OnDisable() { Unsubscribe(&WinHistory::OnChipCollected); }
-
 void WinHistory::OnChipCollected(const SlotCollectedChipEvent& collected) {
   const Slot& slot = *collected.Slot;
   WinHistoryItem& win = *_pool.GetObject();

@@ -25,7 +25,6 @@ class WinHistory : public TarvoBehaviour {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnChipCollected(const struct SlotCollectedChipEvent& collected);

@@ -22,7 +22,6 @@ class BrennelBoost : public TarvoBehaviour {
   void OnEnable() override { SubscribePrimary(&BrennelBoost::OnStateChanged); }
   void OnDisable() override {
     if (_isActive) Raise(StateChangedEvent{.IsActive = false});
-    Unsubscribe(&BrennelBoost::OnStateChanged);
   }
   void OnUpdate() override {
     if (!_isActive) return;

@@ -9,11 +9,6 @@ void PenaltyGoalWinFeedback::OnEnable() {
   Subscribe(&PenaltyGoalWinFeedback::OnCompleted);
 }
 
-void PenaltyGoalWinFeedback::OnDisable() {
-  Unsubscribe(&PenaltyGoalWinFeedback::OnGoal);
-  Unsubscribe(&PenaltyGoalWinFeedback::OnCompleted);
-}
-
 void PenaltyGoalWinFeedback::OnGoal(const BrennelGoalEvent& goal) {
   rewardText->text->SetText(std::to_string(goal.TotalReward));
   KillTweens(reward);

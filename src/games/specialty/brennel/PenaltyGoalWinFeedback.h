@@ -20,7 +20,6 @@ class PenaltyGoalWinFeedback : public TarvoBehaviour {
   Ref<Node> ring;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnGoal(const BrennelGoalEvent& goal);

@@ -66,8 +66,6 @@ void StreakProgressBar::OnEnable() {
   ShowStored();
 }
 
-void StreakProgressBar::OnDisable() { Unsubscribe(&StreakProgressBar::OnStreakUpdate); }
-
 void StreakProgressBar::ShowStored() {
   _progress.step = Account().LastStreak() + (_openOffer != MenuType::None);
   SetProgress(GetFillProgress(), false);

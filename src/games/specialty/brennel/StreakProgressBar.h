@@ -38,7 +38,6 @@ class StreakProgressBar : public DynamicProgressBar {
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   bool IsConfigured() const { return _model && _model->Enabled && !_model->Steps.empty(); }

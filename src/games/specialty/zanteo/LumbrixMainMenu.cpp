@@ -18,11 +18,6 @@ void LumbrixMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&LumbrixMainMenu::OnTutorialCompleted);
 }
 
-void LumbrixMainMenu::OnBeforeHide() {
-  BaseMultiBetMenu::OnBeforeHide();
-  Unsubscribe(&LumbrixMainMenu::OnTutorialCompleted);
-}
-
 // The one about the bets comes first.
 std::function<bool()> LumbrixMainMenu::GetConditionFor(TutorialType tutorial) {
   if (tutorial != TutorialType::Play) return BaseMultiBetMenu::GetConditionFor(tutorial);

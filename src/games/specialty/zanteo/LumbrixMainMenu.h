@@ -24,7 +24,6 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
   void OnCreate() override;
 
  private:

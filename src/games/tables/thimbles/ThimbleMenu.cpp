@@ -36,11 +36,6 @@ void ThimbleMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&ThimbleMenu::OnRewardedFeatureEarned);
 }
 
-void ThimbleMenu::OnBeforeHide() {
-  CellGameMenuOf::OnBeforeHide();
-  Unsubscribe(&ThimbleMenu::OnRewardedFeatureEarned);
-}
-
 // --- What can be chosen
 
 const ThimbleBoardModel& ThimbleMenu::Board() {

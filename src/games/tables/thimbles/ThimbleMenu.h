@@ -33,7 +33,6 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
   void OnPostCompletion(bool segmentChanged) override;
   FinishMenu::Args SecondChance() override;
   void OnAfterShow(const MenuParam& param) override;
-  void OnBeforeHide() override;
 
  protected:
   void OnGameStarted() override;

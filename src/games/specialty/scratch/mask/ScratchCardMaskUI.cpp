@@ -8,11 +8,7 @@
 namespace gems {
 
 // The touch tells only the first finger's press; all of them are heard here.
-void ScratchCardMaskUI::OnEnable() { TouchInput::Get().onMove.Add(*this, &ScratchCardMaskUI::OnFingerMoved); }
-void ScratchCardMaskUI::OnDisable() {
-  TouchInput::Get().onMove.Remove(*this, &ScratchCardMaskUI::OnFingerMoved);
-}
-
+void ScratchCardMaskUI::OnEnable() { Hear(TouchInput::Get().onMove, &ScratchCardMaskUI::OnFingerMoved); }
 void ScratchCardMaskUI::Restore() {
   const Rect rect = node().LocalRect();
   _grid = ScratchCardGrid::Generate(rect, brushScale, gridScale, std::move(_grid));

@@ -36,7 +36,6 @@ class ScratchCardMaskUI : public Component, public ITouchPress {
   void OnTouchDown(const Touch& touch) override;
   void OnTouchUp(const Touch&) override {}
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnFingerMoved(const Touch& touch);
