@@ -8,10 +8,7 @@ namespace {
 
 struct Record {
   std::vector<RoadModel> Roads;
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("roads", Roads);
-  }
+  void Visit(auto& f) { f("roads", Roads); }
 };
 
 // A hundred thousand rounds on roads of the built-in records, by who takes after so many steps. What

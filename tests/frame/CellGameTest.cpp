@@ -15,8 +15,7 @@ struct BoardModel : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
   float IdleDelaySeconds = 0;
   gems::DecisionType DecisionType = DecisionType::Deterministic;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer::Visit(f);
     f("bets", Bets);
     f("finish_show_chance", FinishShowChance);

@@ -8,10 +8,7 @@ namespace {
 struct CoinModel {
   std::vector<int64_t> Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("bets", Bets);
-  }
+  void Visit(auto& f) { f("bets", Bets); }
 };
 
 // The smallest game there can be: the coin always wins, and nobody locks its play button.

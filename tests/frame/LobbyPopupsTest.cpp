@@ -37,8 +37,7 @@ class FakeOffer : public BaseMenu {
 };
 
 struct NoRules {
-  template <typename Fields>
-  void Visit(Fields&) {}
+  void Visit(auto&) {}
 };
 
 // The home screen of a player with 500 gems, and what opens above it.

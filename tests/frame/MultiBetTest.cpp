@@ -12,8 +12,7 @@ namespace {
 struct TableModel : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer::Visit(f);
     f("bets", Bets);
   }

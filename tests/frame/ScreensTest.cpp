@@ -51,8 +51,7 @@ using FreeWheel = FakeWheel<BaseWheel::WheelType::Free>;
 using PaidWheel = FakeWheel<BaseWheel::WheelType::Special>;
 
 struct NoRules {
-  template <typename Fields>
-  void Visit(Fields&) {}
+  void Visit(auto&) {}
 };
 
 // The home screen of a player with 500 gems, and what opens above it.

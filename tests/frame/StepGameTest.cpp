@@ -14,8 +14,7 @@ struct StairsModel {
   bool IsFirstStepPlayed = false;
   float RewardedMultiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("bets", Bets);
     f("road", Road);
     f("finish_show_chance", FinishShowChance);

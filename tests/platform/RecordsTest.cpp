@@ -27,8 +27,7 @@ namespace {
 struct Item {
   Product product = Product::Gem;
   int64_t amount = 1;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("product_type", product);
     f("value", amount);
   }
@@ -45,8 +44,7 @@ struct Wheel {
   std::vector<bool> lit;
   Colour colour = Colour::Red;
   uint64_t seed = 0;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("multiplier", multiplier);
     f("slices", slices);
     f("owned", owned);

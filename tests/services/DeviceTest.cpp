@@ -73,8 +73,7 @@ TEST_F(DeviceTest, AfterTheSystemTheGameItselfAsksForTheMicrophone) {
 
 struct ReviewTest : DeviceTest {
   struct Rules {
-    template <typename Fields>
-    void Visit(Fields&) {}
+    void Visit(auto&) {}
   };
   void Configure(bool useNativeDialog) {
     GameConfigs& configs = GameConfigs::Instance();

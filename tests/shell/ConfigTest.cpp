@@ -155,10 +155,7 @@ TEST(RemoteConfigValues, KeysReadAsTheTypeThatIsAskedFor) {
 
 struct DiceRules {
   int sides = 6;
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("sides", sides);
-  }
+  void Visit(auto& f) { f("sides", sides); }
 };
 
 // The configuration of a running app. `remote` is what the other side has.

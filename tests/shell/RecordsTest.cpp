@@ -38,8 +38,7 @@ TEST(Records, KeepTheirOwnDefaultsForWhatAConfigurationLeavesOut) {
 struct GameRecord : PlayCountSegmentedModelContainer<PlayCountSegmentedModel> {
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer::Visit(f);
     f("bets", Bets);
   }

@@ -12,8 +12,7 @@ struct LeaderboardTableModel {
   int RangeN = 0;                // and so many before and after the player, who is not one of them
   int64_t UpdateIntervalMs = 0;  // before the board is read again
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("board_id", BoardId);
     f("top_n", TopN);
     f("range_n", RangeN);
@@ -24,10 +23,7 @@ struct LeaderboardTableModel {
 struct LeaderboardModel {
   std::vector<LeaderboardTableModel> Leaderboards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("leaderboards", Leaderboards);
-  }
+  void Visit(auto& f) { f("leaderboards", Leaderboards); }
 };
 
 }  // namespace gems

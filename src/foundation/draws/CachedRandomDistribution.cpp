@@ -18,8 +18,7 @@ struct DistributionSampleData {
   std::vector<float> probabilities;
   std::vector<int> samples;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("i", index);
     f("p", probabilities);
     f("s", samples);

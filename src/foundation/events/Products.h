@@ -19,8 +19,7 @@ struct ProductItem {
   int64_t Value = 0;
 
   bool operator==(const ProductItem&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("product_type", ProductType);
     f("value", Value);
   }

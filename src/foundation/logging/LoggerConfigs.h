@@ -15,8 +15,7 @@ struct TagArgs {
   bool IsActive = true;  // written to the device log
   bool SendCrashLog = true;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("tag", Tag);
     f("is_active", IsActive);
     f("send_crash_log", SendCrashLog);
@@ -29,8 +28,7 @@ struct LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs> {
   gems::LogLevel LogLevel = gems::LogLevel::Info;
   std::vector<TagArgs> Tags;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("log_level", LogLevel);
     f("tags", Tags);
   }

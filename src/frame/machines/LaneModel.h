@@ -33,8 +33,7 @@ struct BaseLaneModel : BaseChanceItem {
 struct LaneModel : BaseLaneModel {
   float GoldenHayProbability = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     BaseLaneModel::Visit(f);
     f("golden_hay_probability", GoldenHayProbability);
   }
@@ -48,10 +47,7 @@ template <typename Lane>
 struct ChanceItemOf {
   std::vector<Lane> LaneModels;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("lane_by_risk", LaneModels);
-  }
+  void Visit(auto& f) { f("lane_by_risk", LaneModels); }
   void Validate() const {
     if (LaneModels.empty() || LaneModels.size() > 3)
       throw std::runtime_error("a step needs one to three risks");
@@ -68,10 +64,7 @@ template <typename Lane>
 struct RoadOf {
   std::vector<ChanceItemOf<Lane>> ChanceItems;  // in the order in which they are passed
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("chance_items", ChanceItems);
-  }
+  void Visit(auto& f) { f("chance_items", ChanceItems); }
   void Validate() const {
     if (ChanceItems.empty() || ChanceItems.size() > 150)
       throw std::runtime_error("a road needs 1 to 150 steps");

@@ -15,8 +15,7 @@ namespace gems {
 //   struct ChanceItem {
 //     float multiplier = 0;
 //     std::vector<ProductItem> rewards;
-//     template <typename Fields>
-//     void Visit(Fields& f) {
+//     void Visit(auto& f) {
 //       f("multiplier", multiplier);
 //       f("rewards", rewards);
 //     }

@@ -39,8 +39,7 @@ struct OwnScore {
   std::string versionId, metadata;
   double score = 0;
   int64_t updatedAtMs = 0;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("version_id", versionId);
     f("metadata", metadata);
     f("score", score);

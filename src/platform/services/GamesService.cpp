@@ -22,8 +22,7 @@ constexpr std::string_view kIsAllowed = "games_service.allowed";
 struct Definition {
   std::string id, title, task;
   std::vector<std::string> apps;  // none: all
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("id", id);
     f("title", title);
     f("task", task);

@@ -25,8 +25,7 @@ constexpr Seconds kLoadTime = 500ms;
 struct Offer {
   std::string title;
   double price = 0;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("title", title);
     f("price", price);
   }

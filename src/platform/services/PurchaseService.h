@@ -66,8 +66,7 @@ class PurchaseService {
  private:
   struct Purchase {
     std::string id, productId;
-    template <typename Fields>
-    void Visit(Fields& f) {
+    void Visit(auto& f) {
       f("id", id);
       f("product_id", productId);
     }

@@ -35,8 +35,7 @@ class RemoteConfigService {
   struct Answer {
     int64_t receivedAtMs = 0;
     Values values;
-    template <typename Fields>
-    void Visit(Fields& f) {
+    void Visit(auto& f) {
       f("received_at_ms", receivedAtMs);
       f("values", values);
     }

@@ -16,8 +16,7 @@ struct CrmConfigs : ScriptableSingletonRuntime<CrmConfigs> {
   // The value that the settings name, such as "Configs.GameConfigs.ContentDataVersion".
   std::string ContentDataVersion() const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("base_url", BaseUrl);
     f("project_id", ProjectId);
     f("developer_token", DeveloperToken);

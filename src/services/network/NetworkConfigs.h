@@ -14,8 +14,7 @@ struct NetworkConfigs : ScriptableSingletonRuntime<NetworkConfigs> {
   std::vector<std::string> CheckInternetUrls;
   std::string FallbackAddress;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("check_internet_urls", CheckInternetUrls);
     f("fallback_address", FallbackAddress);
   }

@@ -48,8 +48,7 @@ struct AutoPopupUserData {
   // Moments mean nothing to a schedule that now counts plays, so they are only taken over from the same type.
   void OverrideData(const AutoPopupUserData& saved);
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("reason", Reason);
     f("type", Type);
     f("interval", Interval);

@@ -23,10 +23,7 @@ auto FindSegment(Segments& segments, Value value, Start start) -> decltype(&*std
 struct SegmentByBalance {
   int64_t MinBalance = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("min_balance", MinBalance);
-  }
+  void Visit(auto& f) { f("min_balance", MinBalance); }
 };
 
 template <typename Segment>

@@ -13,8 +13,7 @@ struct BonusSpawnModel {
   int64_t MaxChipCount = 0;
   int SpawnCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("max_chip_count", MaxChipCount);
     f("spawn_count", SpawnCount);
   }
@@ -25,8 +24,7 @@ struct BonusBarModel {
   int RequiredCollectCount = 0;
   std::vector<ProductItem> Rewards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("required_collect_count", RequiredCollectCount);
     f("rewards", Rewards);
   }
@@ -42,8 +40,7 @@ struct BonusModel {
   std::vector<BonusSpawnModel> SpawnModels;
   std::vector<BonusBarModel> BonusBarModels;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("enabled", Enabled);
     f("fill_amount_per_collect", FillAmountPerCollect);
     f("min_bonus_life_span", MinBonusLifeSpan);

@@ -13,8 +13,7 @@ struct PlayCountFeatureModel {
   bool Enabled = false;
   int PlayCountThreshold = 0;  // plays before it is offered
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("enabled", Enabled);
     f("play_count_threshold", PlayCountThreshold);
   }
@@ -24,8 +23,7 @@ struct PlayCountFeatureModel {
 struct AutoPopupPlayCountFeatureModel : PlayCountFeatureModel {
   int PlayCountInterval = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountFeatureModel::Visit(f);
     f("play_count_interval", PlayCountInterval);
   }
@@ -43,8 +41,7 @@ struct TimedFeatureModel : PlayCountFeatureModel {
     return std::max<int64_t>(0, IntervalMs - (now - lastUse));
   }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountFeatureModel::Visit(f);
     f("show_button_always", ShowButtonAlways);
     f("duration_ms", DurationMs);
@@ -56,8 +53,7 @@ struct TimedFeatureModel : PlayCountFeatureModel {
 struct ShieldModel : TimedFeatureModel {
   float Threshold = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     TimedFeatureModel::Visit(f);
     f("threshold", Threshold);
   }
@@ -71,8 +67,7 @@ struct MultiplyGateModel : TimedFeatureModel {
   std::vector<float> MultipliersByChance;       // weights of a gate of 1, 2, 3...
   int CoveredPegCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     TimedFeatureModel::Visit(f);
     f("available_rows", AvailableRows);
     f("multipliers_by_chance", MultipliersByChance);
@@ -85,8 +80,7 @@ struct HyperDriveModel : TimedFeatureModel {
   int PlayCount = 0;
   int StepCount = 0;  // that each of those plays advances a ring
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountFeatureModel::Visit(f);
     f("play_count", PlayCount);
     f("interval_ms", IntervalMs);
@@ -99,8 +93,7 @@ struct HyperDriveModel : TimedFeatureModel {
 struct FreeBallsModel : TimedFeatureModel {
   int BallCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountFeatureModel::Visit(f);
     f("ball_count", BallCount);
     f("interval_ms", IntervalMs);
@@ -117,8 +110,7 @@ struct StreakBarStepModel {
   gems::MenuType MenuType = gems::MenuType::Main;  // what a Popup step opens
   int64_t Reward = 0;                              // what a Gem step pays
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("type", Type);
     f("menu_type", MenuType);
     f("reward", Reward);
@@ -134,8 +126,7 @@ struct StreakBarModel {
   std::vector<StreakBarStepModel> Steps;
   int CompletionResetCount = 1;  // times that the last step is reached before the bar starts over
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("enabled", Enabled);
     f("is_streak", IsStreak);
     f("steps", Steps);

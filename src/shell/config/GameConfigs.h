@@ -40,8 +40,7 @@ struct AttributionBuildConfigs {
   // Under which names advert revenue is reported.
   std::string AdPlatform, AdRevenueSource;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("app_token", AppToken);
     f("log_purchase", LogPurchase);
     f("ad_platform", AdPlatform);
@@ -131,8 +130,7 @@ class GameConfigs : public ScriptableSingletonRuntime<GameConfigs> {
 
   const GameRecords* operator->() const { return _loaded.back().get(); }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("edition", TarvoApp);
     f("store", Store);
     f("attribution", Attribution);

@@ -25,8 +25,7 @@ struct BaseChanceItem {
   float Multiplier = 0;
   float Probability = 0;  // its weight
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("multiplier", Multiplier);
     f("probability", Probability);
   }
@@ -37,8 +36,7 @@ struct RewardedClaimEnabledModel {
   float RewardedMultiplier = -1;
   float ReclaimMultiplier = -1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("rewarded_multiplier", RewardedMultiplier);
     f("reclaim_multiplier", ReclaimMultiplier);
   }
@@ -49,10 +47,7 @@ struct RewardedClaimEnabledModel {
 struct PlayCountSegmentedModel {
   int MinPlayCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("min_play_count", MinPlayCount);
-  }
+  void Visit(auto& f) { f("min_play_count", MinPlayCount); }
 };
 
 template <typename Segment>
@@ -69,10 +64,7 @@ template <typename Risk>
 struct BoardOfRisks {
   std::vector<Risk> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("risks", Risks);
-  }
+  void Visit(auto& f) { f("risks", Risks); }
   void Validate() const {
     if (Risks.empty()) throw std::runtime_error("a board without risks");
   }
@@ -82,8 +74,7 @@ template <typename Board>
 struct SegmentOfBoards : PlayCountSegmentedModel {
   std::vector<Board> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("boards", Boards);
   }
@@ -96,8 +87,7 @@ template <typename Segment>
 struct PlayCountSegmentedModelContainer : RewardedClaimEnabledModel {
   PlayCountSegments<Segment> Segments;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("segments", Segments);
   }

@@ -24,8 +24,7 @@ struct InAppProduct {
   std::string Price() const;
 
   bool operator==(const InAppProduct&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("productId", ProductId);
     f("items", Items);
     f("places", Places);
@@ -38,8 +37,7 @@ struct StoreRewardedItemModel {
   int Order = 0;  // among the tiles
   ProductItem Item;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("order", Order);
     f("item", Item);
   }
@@ -53,8 +51,7 @@ struct InAppProductList {
   // None when there is no such product.
   const InAppProduct* GetProductById(std::string_view productId) const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("products", Products);
     f("rewarded", Rewarded);
   }

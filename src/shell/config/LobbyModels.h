@@ -22,8 +22,7 @@ struct UserLevelModel {
     return ProductItem{Reward->ProductType, MultiplySaturated(Reward->Value, AdMultiplier)};
   }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("experience", Experience);
     f("reward", Reward);
     f("ad_multiplier", AdMultiplier);
@@ -37,8 +36,7 @@ struct RewardedPlayBalanceSegment : SegmentByBalance {
 
   int UsageCount() const { return static_cast<int>(EntranceFees.size()); }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     SegmentByBalance::Visit(f);
     f("entrance_fees", EntranceFees);
     f("interval_ms", IntervalMs);
@@ -48,10 +46,7 @@ struct RewardedPlayBalanceSegment : SegmentByBalance {
 struct RewardedPlayModel {
   std::vector<RewardedPlayBalanceSegment> Segments;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("segments", Segments);
-  }
+  void Visit(auto& f) { f("segments", Segments); }
 };
 
 struct RatingDataModel {
@@ -59,8 +54,7 @@ struct RatingDataModel {
   bool UseNativeDialog = false;
   int MinRating = 0;  // stars from which the player is sent on to the store
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("required_level_for_rating", RequiredLevelForRating);
     f("use_native_dialog", UseNativeDialog);
     f("ys", MinRating);
@@ -76,8 +70,7 @@ struct InsufficientBalanceConfigModel {
 
   std::vector<ProductItem> RewardAsProduct() const { return {{ProductType::Gem, RewardedVideoReward}}; }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("redirect", Redirect);
     f("rewarded_video_reward", RewardedVideoReward);
   }
@@ -87,8 +80,7 @@ struct AppPreviewModel {
   std::string Bundle;  // address in the content catalogue
   std::string Link;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("bundle", Bundle);
     f("link", Link);
   }
@@ -97,10 +89,7 @@ struct AppPreviewModel {
 struct MoreAppsModel {
   std::vector<AppPreviewModel> AppPreviews;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("items", AppPreviews);
-  }
+  void Visit(auto& f) { f("items", AppPreviews); }
 };
 
 // Devices with little memory get lighter adverts.
@@ -109,10 +98,7 @@ struct AdsLowDeviceModel {
 
   bool IsDeviceLowEnd(int systemMemoryMB) const { return systemMemoryMB <= MaxRamMB; }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("max_ram_mb", MaxRamMB);
-  }
+  void Visit(auto& f) { f("max_ram_mb", MaxRamMB); }
 };
 
 }  // namespace gems

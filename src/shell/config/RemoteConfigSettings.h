@@ -11,8 +11,7 @@ struct RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConfigSettings> {
   // Raised by a build that can't read older remote values: it waits for new ones.
   int Version = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("cache_expiration", CacheExpiration);
     f("version", Version);
   }

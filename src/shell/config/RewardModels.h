@@ -16,17 +16,13 @@ namespace gems {
 struct DailyRewardDayModel {
   std::vector<ProductItem> Rewards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("rewards", Rewards);
-  }
+  void Visit(auto& f) { f("rewards", Rewards); }
 };
 
 struct DailyRewardSegmentModel : SegmentByBalance {
   std::vector<DailyRewardDayModel> Days;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     SegmentByBalance::Visit(f);
     f("days", Days);
   }
@@ -47,8 +43,7 @@ struct DailyRewardModel : RewardedClaimEnabledModel, TimedFeatureModel {
   // Days of the calendar that the player sees.
   int GetVariantDayCount(int64_t balance) const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     PlayCountFeatureModel::Visit(f);
     f("show_button_always", ShowButtonAlways);
@@ -68,8 +63,7 @@ struct EndlessChainStepModel {
   std::string ProductId;  // of a step that is bought
   std::vector<ProductItem> Rewards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("claim_type", ClaimType);
     f("product_id", ProductId);
     f("rewards", Rewards);
@@ -79,8 +73,7 @@ struct EndlessChainStepModel {
 struct EndlessChainSegmentModel : SegmentByBalance {
   std::vector<EndlessChainStepModel> Steps;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     SegmentByBalance::Visit(f);
     f("steps", Steps);
   }
@@ -95,8 +88,7 @@ struct EndlessChainModel {
   bool IsActive() const { return !Segments.empty(); }
   CurrentSegment<EndlessChainSegmentModel> GetCurrentSegment(int64_t balance) const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("duration_ms", DurationMs);
     f("interval_ms", IntervalMs);
     f("shown_item_count", ShownItemCount);
@@ -110,8 +102,7 @@ struct EndlessChainModel {
 struct LuckyChestSegment : SegmentByBalance {
   std::vector<ProductItem> Rewards;  // of one chest after the other
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     SegmentByBalance::Visit(f);
     f("rewards", Rewards);
   }
@@ -127,10 +118,7 @@ struct LuckyChestModel {
   int GetNextIndex(int64_t balance, int lastChestIndex) const;
   const ProductItem& GetReward(int64_t balance, int lastChestIndex) const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("segments", Segments);
-  }
+  void Visit(auto& f) { f("segments", Segments); }
 };
 
 }  // namespace gems

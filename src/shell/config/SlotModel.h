@@ -10,8 +10,7 @@ struct ShakeModel {
   float Duration = 0;  // seconds
   float Strength = 0;  // a running shake only gives way to a stronger one
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("is_active", IsActive);
     f("duration", Duration);
     f("strength", Strength);
@@ -24,8 +23,7 @@ struct ChargeableSlot {
   float FewerTime = 0;  // how long it pays more, in seconds
   float BonusMultiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("charge_count", ChargeCount);
     f("fewer_time", FewerTime);
     f("bonus_multiplier", BonusMultiplier);
@@ -39,8 +37,7 @@ struct SlotModel {
   int EffectType = 0;  // of a win: a floating popup's effect
   std::optional<ShakeModel> Shake;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("bonus", Bonus);
     f("multiplier", Multiplier);
     f("effect_type", EffectType);
@@ -59,10 +56,7 @@ struct ChanceItem {
     return SlotModels[listed ? riskIndex : 0];
   }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("slot_by_risk", SlotModels);
-  }
+  void Visit(auto& f) { f("slot_by_risk", SlotModels); }
 };
 
 }  // namespace gems

@@ -36,8 +36,7 @@ struct TutorialData {
   bool Enabled = false;
   bool CanShowCloseButton = true;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("tutorial_type", TutorialType);
     f("properties", Properties);
     f("enabled", Enabled);
@@ -48,10 +47,7 @@ struct TutorialData {
 struct TutorialsConfig {
   std::vector<TutorialData> TutorialsData;  // the first to be shown comes first
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("tutorials_data", TutorialsData);
-  }
+  void Visit(auto& f) { f("tutorials_data", TutorialsData); }
 };
 
 }  // namespace gems

@@ -17,8 +17,7 @@ struct BonusUsage {
   int CollectedCount = 0;
 
   bool operator==(const BonusUsage&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("spawn_model_index", SpawnModelIndex);
     f("bar_model_index", BarModelIndex);
     f("spawned_count", SpawnedCount);
@@ -32,8 +31,7 @@ struct RewardedPlayUsage {
   int64_t LastUsageTimestamp = 0;
 
   bool operator==(const RewardedPlayUsage&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("latest_segment_index", LatestSegmentIndex);
     f("remaining_usage_count", RemainingUsageCount);
     f("last_usage_timestamp", LastUsageTimestamp);
@@ -46,8 +44,7 @@ struct EndlessChainUsage {
   int64_t ActivatedAt = 0;
 
   bool operator==(const EndlessChainUsage&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("last_claimed_step_index", LastClaimedStepIndex);
     f("first_claimed_at", FirstClaimedAt);
     f("activated_at", ActivatedAt);
@@ -59,8 +56,7 @@ struct DailyRewardUsage {
   int64_t LastClaimedAt = 0;
 
   bool operator==(const DailyRewardUsage&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("last_claimed_day_index", LastClaimedDayIndex);
     f("last_claimed_at", LastClaimedAt);
   }
@@ -70,10 +66,7 @@ struct TutorialProgression {
   std::vector<TutorialType> CompletedTutorials;
 
   bool operator==(const TutorialProgression&) const = default;
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("completedTutorials", CompletedTutorials);
-  }
+  void Visit(auto& f) { f("completedTutorials", CompletedTutorials); }
 };
 
 }  // namespace gems

@@ -23,8 +23,7 @@ struct FortuneWheelItemModel {
     return {Reward.ProductType, MultiplySaturated(Reward.Value, RewardedVideoMultiplier)};
   }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("reward", Reward);
     f("chance", Chance);
     f("color", Color);
@@ -42,8 +41,7 @@ struct WheelModel {
   // None when the text is no colour.
   std::optional<Color> MostValuedSliceColor() const { return Color::Parse(MostValuedSliceColorHex); }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("interval_ms", IntervalMs);
     f("items", Items);
     f("most_valued_color", MostValuedSliceColorHex);

@@ -18,8 +18,7 @@ struct CellChanceModel {
   std::vector<float> Multipliers;       // after the first gem, after the second...; 0: as before
   std::vector<float> WinProbabilities;  // that exactly no gem comes before the bomb, exactly one...
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("multipliers", Multipliers);
     f("win_probabilities", WinProbabilities);
   }
@@ -43,8 +42,7 @@ struct CellGameModel : PlayCountSegmentedModelContainer<Segment> {
   BetList Bets;
   float IdleDelaySeconds = 3;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<Segment>::Visit(f);
     f("decision_type", DecisionType);
     f("finish_show_chance", FinishShowChance);

@@ -18,8 +18,7 @@ struct DravikModel : RewardedClaimEnabledModel {
   float SpinDuration = 1.5f;
   int SpinLoops = 5;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("bets", Bets);
     f("roads", Roads);

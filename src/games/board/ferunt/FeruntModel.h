@@ -9,8 +9,7 @@ struct FeruntRiskModel {
   int MineCountByRow = 0;
   CellChanceModel ChanceModel;  // by rows climbed
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("mine_count_by_row", MineCountByRow);
     f("chance_model", ChanceModel);
   }
@@ -21,8 +20,7 @@ struct FeruntBoardModel {
   int RowCount = 0, ColumnCount = 0;
   std::vector<FeruntRiskModel> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("row_count", RowCount);
     f("column_count", ColumnCount);
     f("risks", Risks);
@@ -44,8 +42,7 @@ struct FeruntBoardModel {
 struct FeruntSegmentModel : PlayCountSegmentedModel {
   std::vector<FeruntBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("boards", Boards);
   }
@@ -57,8 +54,7 @@ struct FeruntSegmentModel : PlayCountSegmentedModel {
 struct FeruntModel : CellGameModel<FeruntSegmentModel> {
   int FirstStepTutorialCount = 0;  // rows in which the first step may be explained; 0: never
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     CellGameModel::Visit(f);
     f("first_step_tutorial_count", FirstStepTutorialCount);
   }

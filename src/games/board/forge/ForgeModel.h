@@ -13,8 +13,7 @@ struct ForgeModel : RewardedClaimEnabledModel {
   BetList Bets;
   std::vector<RoadModel> Roads;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("bets", Bets);
     f("roads", Roads);

@@ -15,8 +15,7 @@ struct GlendorModel : RewardedClaimEnabledModel {
   std::vector<int> Speeds;  // of the crane by risk, in degrees a second
   float FinishShowChance = 1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("bets", Bets);
     f("roads", Towers);

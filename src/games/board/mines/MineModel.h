@@ -11,8 +11,7 @@ struct MineBoard {
   float KeySpawnChance = 0;  // with each gem
   int RequiredKeys = 0;      // for the chest; 0: there is none
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("mine_count", MineCount);
     f("chance_model", ChanceModel);
     f("key_spawn_chance", KeySpawnChance);
@@ -25,8 +24,7 @@ struct MineRiskModel {
   int CellCount = 0;
   std::vector<MineBoard> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("cell_count", CellCount);
     f("boards", Boards);
   }
@@ -43,8 +41,7 @@ struct MineRiskModel {
 struct MineSegmentModel : PlayCountSegmentedModel {
   std::vector<MineRiskModel> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("risks", Risks);
   }

@@ -25,8 +25,7 @@ struct PollarnModel : RewardedClaimEnabledModel {
   int IronHayTutorialMinLane = 4;
   float FinishShowChance = 1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("scroll_interval_seconds", ScrollIntervalSeconds);
     f("retry_strategy", RetryStrategy);

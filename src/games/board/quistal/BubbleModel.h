@@ -18,8 +18,7 @@ struct BubblePopModel {
   float PopProbability = 0;
   float MinBubbleSpeed = 0, MaxBubbleSpeed = 0;  // canvas units in a second
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("multiplier", Multiplier);
     f("min_bubble_count", MinBubbleCount);
     f("max_bubble_count", MaxBubbleCount);
@@ -40,8 +39,7 @@ struct BubbleBoardModel {
   float MaxMultiplier = 0;  // the board's name
   std::vector<BubblePopModel> Bubbles;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("max_multiplier", MaxMultiplier);
     f("bubbles", Bubbles);
   }
@@ -51,18 +49,14 @@ struct BubbleBoardModel {
 struct BubbleRiskModel {
   std::vector<BubbleBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("boards", Boards);
-  }
+  void Visit(auto& f) { f("boards", Boards); }
   void Validate() const;
 };
 
 struct BubbleSegmentModel : PlayCountSegmentedModel {
   std::vector<BubbleRiskModel> ModelsByRisk;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("models_by_risk", ModelsByRisk);
   }
@@ -76,8 +70,7 @@ struct BubblePhaseModel {
   float FeedbackScale = 1;  // of the word of praise
   float MinScale = 1, MaxScale = 1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("threshold", Threshold);
     f("color", ColorHex);
     f("feedback_scale", FeedbackScale);
@@ -92,8 +85,7 @@ struct BubbleModel : PlayCountSegmentedModelContainer<BubbleSegmentModel> {
   BetList Bets;
   std::vector<BubblePhaseModel> Phases;  // from the lowest threshold to the highest
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<BubbleSegmentModel>::Visit(f);
     f("bets", Bets);
     f("phases", Phases);

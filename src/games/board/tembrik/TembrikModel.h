@@ -13,10 +13,7 @@ namespace gems {
 struct TembrikRiskModel {
   std::vector<std::vector<BaseChanceItem>> Rings;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("rings", Rings);
-  }
+  void Visit(auto& f) { f("rings", Rings); }
   void Validate() const {
     if (Rings.empty() || Rings.size() > 3) throw std::runtime_error("a target has one to three rings");
     float weights = 0;
@@ -35,8 +32,7 @@ struct TembrikModel : PlayCountSegmentedModelContainer<TembrikSegmentModel> {
   float SpinSpeed = 0;  // degrees in a second; below 0 the target turns the other way
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<TembrikSegmentModel>::Visit(f);
     f("spin_speed", SpinSpeed);
     f("bets", Bets);

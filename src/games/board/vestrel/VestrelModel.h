@@ -12,8 +12,7 @@ namespace gems {
 struct TempleLaneOptionModel {
   float Multiplier = 0, AddMultiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("multiplier", Multiplier);
     f("add_multiplier", AddMultiplier);
   }
@@ -26,10 +25,7 @@ struct TempleChanceItemModel {
   static constexpr size_t kLanes = 3;
   std::vector<TempleLaneOptionModel> LaneOptions;  // from left to right
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("lane_options", LaneOptions);
-  }
+  void Visit(auto& f) { f("lane_options", LaneOptions); }
   void Validate() const {
     if (LaneOptions.size() != kLanes) throw std::runtime_error("a step has three lanes");
   }
@@ -38,10 +34,7 @@ struct TempleChanceItemModel {
 struct TempleRiskModel {
   std::vector<TempleChanceItemModel> ChanceItems;  // the steps of the path
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("chance_items", ChanceItems);
-  }
+  void Visit(auto& f) { f("chance_items", ChanceItems); }
   void Validate() const {
     if (ChanceItems.empty()) throw std::runtime_error("a path without steps");
   }
@@ -50,10 +43,7 @@ struct TempleRiskModel {
 struct TempleBoardModel {
   std::vector<TempleRiskModel> ModelsByRisk;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("models_by_risk", ModelsByRisk);
-  }
+  void Visit(auto& f) { f("models_by_risk", ModelsByRisk); }
   void Validate() const {
     if (ModelsByRisk.empty() || ModelsByRisk.size() > 3)
       throw std::runtime_error("a board has one to three risks");
@@ -69,8 +59,7 @@ struct VestrelModel : PlayCountSegmentedModelContainer<VestrelSegmentModel> {
   BetList Bets;
   int FirstStepTutorialCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<VestrelSegmentModel>::Visit(f);
     f("rtp", Rtp);
     f("max_probability", MaxProbability);

@@ -11,8 +11,7 @@ namespace gems {
 struct RangeBet : BaseChanceItem {
   int Min = 0, Max = 0;  // both belong to it
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     BaseChanceItem::Visit(f);
     f("min", Min);
     f("max", Max);
@@ -27,8 +26,7 @@ struct AndarBaharSegmentModel : PlayCountSegmentedModel {
   std::vector<RangeBet> RangeBets;
   int FreeRangeBetCount = 3;  // the others open with a video
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("deal_time", DealTime);
     f("win_chance_on_sides", WinChanceOnSides);
@@ -42,8 +40,7 @@ struct AndarBaharSegmentModel : PlayCountSegmentedModel {
 struct AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaharSegmentModel> {
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<AndarBaharSegmentModel>::Visit(f);
     f("bets", Bets);
   }

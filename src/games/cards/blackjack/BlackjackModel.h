@@ -15,8 +15,7 @@ struct BlackjackPlayerProfile {
   std::vector<float> ModeProbabilities;  // by BlackjackCardMode; they add up to 1
   std::vector<int> PredefinedCards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("mode_probabilities", ModeProbabilities);
     f("predefined_cards", PredefinedCards);
   }
@@ -30,8 +29,7 @@ struct BlackjackRoundModel {
   // Of the dealer, then of each player; the last one serves the rest.
   std::vector<BlackjackPlayerProfile> Profiles;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("probability", Probability);
     f("profiles", Profiles);
   }
@@ -43,10 +41,7 @@ struct BlackjackRoundModel {
 struct BlackjackBoardModel {
   std::vector<BlackjackRoundModel> RoundModels;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("round_models", RoundModels);
-  }
+  void Visit(auto& f) { f("round_models", RoundModels); }
   void Validate() const {
     if (RoundModels.empty()) throw std::runtime_error("a board without rounds");
   }
@@ -57,8 +52,7 @@ struct BlackjackRiskModel {
   std::vector<BlackjackBoardModel> Boards;
   float WinPayout = 2, BlackjackPayout = 2.5f, PushPayout = 1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("boards", Boards);
     f("win_payout", WinPayout);
     f("blackjack_payout", BlackjackPayout);
@@ -83,8 +77,7 @@ struct BlackjackSegmentModel : PlayCountSegmentedModel {
   std::vector<BlackjackRiskModel> Risks;
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("risks", Risks);
     f("bets", Bets);
@@ -97,8 +90,7 @@ struct BlackjackSegmentModel : PlayCountSegmentedModel {
 struct BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel> {
   int DeckCount = 8;  // in the shoe
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<BlackjackSegmentModel>::Visit(f);
     f("deck_count", DeckCount);
   }

@@ -18,8 +18,7 @@ struct HiloRiskModel {
   int SkipCount = 0;
   float MultiplierFactor = 0;  // every right guess pays so much more, and comes up as much more rarely
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("skip_count", SkipCount);
     f("multiplier_factor", MultiplierFactor);
   }
@@ -32,8 +31,7 @@ struct HiloBoardModel {
   int CardCount = 0;  // guesses in a round
   std::vector<HiloRiskModel> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("card_count", CardCount);
     f("risks", Risks);
   }
@@ -52,8 +50,7 @@ struct HiloModel : PlayCountSegmentedModelContainer<HiloSegmentModel> {
   float Rtp = 0;                   // the share of the stakes that comes back to the players
   float MaxProbability = 0;        // of any guess to be right
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<HiloSegmentModel>::Visit(f);
     f("skip_type", SkipType);
     f("bets", Bets);

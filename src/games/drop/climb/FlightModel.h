@@ -19,8 +19,7 @@ struct FlightData {
   // Another one with every call.
   float RandomMultiplier() const { return Random::Default().Between(MinMultiplier, MaxMultiplier); }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min_multiplier", MinMultiplier);
     f("max_multiplier", MaxMultiplier);
     f("win_probability", WinProbability);
@@ -41,8 +40,7 @@ struct FlightBoardModel {
   float StartMultiplier() const;
   Curve Climb() const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("flight_data", FlightData);
     f("max_multiplier", MaxMultiplier);
     f("speed", Speed);
@@ -55,10 +53,7 @@ struct FlightBoardModel {
 struct FlightRiskModel {
   std::vector<FlightBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("boards", Boards);
-  }
+  void Visit(auto& f) { f("boards", Boards); }
   void Validate() const {
     if (Boards.empty()) throw std::runtime_error("a risk without boards");
   }
@@ -70,8 +65,7 @@ struct FlightVisualPhase {
   float PulseInterval = 1;  // by so much the multiplier grows between two beats
   std::string ColorHex;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("threshold", Threshold);
     f("pulse_interval", PulseInterval);
     f("color", ColorHex);
@@ -82,17 +76,13 @@ struct FlightVisualPhase {
 struct BasePlayCountRelatedModel {
   int PlayCountInterval = -1;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("play_count_interval", PlayCountInterval);
-  }
+  void Visit(auto& f) { f("play_count_interval", PlayCountInterval); }
 };
 
 struct FlightInsuranceModel : BasePlayCountRelatedModel {
   float InsuranceMultiplier = 0;  // by so much the flight goes further
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     BasePlayCountRelatedModel::Visit(f);
     f("insurance_multiplier", InsuranceMultiplier);
   }
@@ -101,8 +91,7 @@ struct FlightInsuranceModel : BasePlayCountRelatedModel {
 struct FreeFlightModel : BasePlayCountRelatedModel {
   int64_t BetAmount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     BasePlayCountRelatedModel::Visit(f);
     f("bet_amount", BetAmount);
   }
@@ -116,8 +105,7 @@ struct FlightModel : RewardedClaimEnabledModel {
   int RewardedBetStartIndex = 0xFFFF;
   std::vector<FlightVisualPhase> VisualPhases;  // by rising thresholds
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("bet_amounts", BetAmounts);
     f("insurance", Insurance);

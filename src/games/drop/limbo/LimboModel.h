@@ -14,8 +14,7 @@ struct LimboData {
   float MinMultiplier = 0, MaxMultiplier = 0;
   float WinProbability = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min_multiplier", MinMultiplier);
     f("max_multiplier", MaxMultiplier);
     f("win_probability", WinProbability);
@@ -29,8 +28,7 @@ struct LimboRangeStepModel {
 
   float Min = 0, Max = 0, Step = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min", Min);
     f("max", Max);
     f("step", Step);
@@ -45,8 +43,7 @@ struct LimboBoardModel {
   std::vector<LimboRangeStepModel> RangeSteps;
   std::vector<gems::LimboData> LimboData;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("target_multiplier", TargetMultiplier);
     f("range_steps", RangeSteps);
     f("limbo_data", LimboData);
@@ -57,10 +54,7 @@ struct LimboBoardModel {
 struct LimboRiskModel {
   std::vector<LimboBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("boards", Boards);
-  }
+  void Visit(auto& f) { f("boards", Boards); }
   void Validate() const {
     if (Boards.empty()) throw std::runtime_error("a risk without boards");
   }
@@ -69,8 +63,7 @@ struct LimboRiskModel {
 struct LimboSegmentModel : PlayCountSegmentedModel {
   std::vector<LimboRiskModel> ModelsByRisk;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("models_by_risk", ModelsByRisk);
   }
@@ -84,8 +77,7 @@ struct LimboModel : PlayCountSegmentedModelContainer<LimboSegmentModel> {
   int DistributionSampleCount = 1000;
   float MultiplierSpeed = 0;  // seconds that the result counts up
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<LimboSegmentModel>::Visit(f);
     f("bet_amounts", BetAmounts);
     f("distribution_sample_count", DistributionSampleCount);

@@ -10,10 +10,7 @@ namespace gems {
 struct ChipPath {
   std::vector<Vec2> points;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("points", points);
-  }
+  void Visit(auto& f) { f("points", points); }
 };
 
 struct SlotPaths {
@@ -22,8 +19,7 @@ struct SlotPaths {
   int slotIndex = 0;  // 0 is the leftmost slot
   std::vector<ChipPath> paths;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("slotIndex", slotIndex);
     f("paths", paths);
   }
@@ -33,8 +29,7 @@ struct BoardPaths {
   int rowCount = 0;  // rows of pegs
   std::vector<SlotPaths> slots;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("rowCount", rowCount);
     f("pathData", slots);
   }
@@ -44,10 +39,7 @@ struct BoardPaths {
 struct PathData {
   std::vector<BoardPaths> boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("rowData", boards);
-  }
+  void Visit(auto& f) { f("rowData", boards); }
 };
 
 }  // namespace gems

@@ -19,8 +19,7 @@ struct SlotProbability {
   int MinPlayCount = 0;
   std::vector<std::vector<float>> Probabilities;  // by risk, from left to right
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min_play_count", MinPlayCount);
     f("probabilities", Probabilities);
   }
@@ -39,8 +38,7 @@ struct PlinkoBoardModel {
   std::vector<SlotModel> GetSlotsByRisk(int riskIndex) const;
   std::vector<float> ColorThresholds(int riskIndex) const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("chip_radius", ChipRadius);
     f("peg_radius", PegRadius);
     f("spawn_count", SpawnCount);
@@ -57,8 +55,7 @@ struct BetsWithDefaultIndex {
   BetList Bets;
   int DefaultIndex = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("bets", Bets);
     f("default_index", DefaultIndex);
   }
@@ -67,8 +64,7 @@ struct BetsWithDefaultIndex {
 struct BetsByRiskSegment : SegmentByBalance {
   std::vector<BetsWithDefaultIndex> BetsByRisk;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     SegmentByBalance::Visit(f);
     f("bets_by_risk", BetsByRisk);
   }
@@ -83,8 +79,7 @@ struct PlinkoModel {
   bool ChipEffectsEnabled = false;
   BoardShape Shape = BoardShape::Triangle;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("sample_factor", SampleFactor);
     f("sample_save_threshold", SampleSaveThreshold);
     f("boards", BoardModels);

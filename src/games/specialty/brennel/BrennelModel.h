@@ -17,8 +17,7 @@ struct ShootPointModel {
   float GoldenGoalMultiplier = 0;  // while every goal pays more
   float WinProbability = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("id", Id);
     f("multiplier", Multiplier);
     f("golden_goal_multiplier", GoldenGoalMultiplier);
@@ -33,10 +32,7 @@ struct ShootPointModel {
 struct BrennelRiskModel {
   std::vector<ShootPointModel> ShootPoints;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("shoot_points", ShootPoints);
-  }
+  void Visit(auto& f) { f("shoot_points", ShootPoints); }
   void Validate() const;
 };
 
@@ -52,8 +48,7 @@ using BrennelSegmentModel = SegmentOfBoards<BrennelBoardModel>;
 struct BrennelModel : PlayCountSegmentedModelContainer<BrennelSegmentModel> {
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<BrennelSegmentModel>::Visit(f);
     f("bets", Bets);
   }

@@ -29,8 +29,7 @@ struct OrmiskChartGeneratorSettings {
   float BandAttraction = 0.18f;
   float BoundaryBounceFactor = 0.3f;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("trend_factor", TrendFactor);
     f("volatility", Volatility);
     f("momentum_damping", MomentumDamping);
@@ -52,8 +51,7 @@ struct OrmiskChartBandModel {
   float DurationPercentage = 0;  // a share: 0.25 is a quarter of the points
   int64_t MinMultiplier = 0, MaxMultiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("duration_percentage", DurationPercentage);
     f("min_multiplier", MinMultiplier);
     f("max_multiplier", MaxMultiplier);
@@ -67,8 +65,7 @@ struct OrmiskChartModel {
   std::vector<OrmiskChartBandModel> Bands;  // one after the other
   std::optional<OrmiskChartGeneratorSettings> GeneratorSettings;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min_multiplier", MinMultiplier);
     f("max_multiplier", MaxMultiplier);
     f("min_step", MinStep);
@@ -92,10 +89,7 @@ struct OrmiskRiskModel {
   // The highest that any of them can reach.
   int64_t MaxMultiplier() const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("chart_models", ChartModels);
-  }
+  void Visit(auto& f) { f("chart_models", ChartModels); }
   void Validate() const {
     if (ChartModels.empty()) throw std::runtime_error("a risk without charts");
   }
@@ -113,8 +107,7 @@ struct OrmiskModel : PlayCountSegmentedModelContainer<OrmiskSegmentModel> {
   float PointStepSize = 0;        // canvas units from one point to the next
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<OrmiskSegmentModel>::Visit(f);
     f("duration_coefficient", DurationCoefficient);
     f("scale", Scale);

@@ -14,8 +14,7 @@ struct ScratchCardItemModel : BaseChanceItem {
 
   bool IsWinning() const { return Multiplier > 0; }
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     BaseChanceItem::Visit(f);
     f("rewarded_multiplier", RewardedMultiplier);
   }
@@ -31,8 +30,7 @@ struct ScratchCardModel {
 
   std::vector<float> Probabilities() const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("item_count", ItemCount);
     f("winning_item_count", WinningItemCount);
     f("items", Items);
@@ -44,18 +42,14 @@ struct ScratchCardModel {
 struct ScratchRiskModel {
   std::vector<ScratchCardModel> Cards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
-    f("cards", Cards);
-  }
+  void Visit(auto& f) { f("cards", Cards); }
   void Validate() const;
 };
 
 struct SegmentedScratchCardModel : PlayCountSegmentedModel {
   std::vector<ScratchRiskModel> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("risks", Risks);
   }
@@ -69,8 +63,7 @@ struct ScratchModel : RewardedClaimEnabledModel {
   // Of all cards, each once.
   std::vector<std::string> GetCardSkinContentKeys() const;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("bet_amounts", BetAmounts);
     f("segmented_cards", Segments);

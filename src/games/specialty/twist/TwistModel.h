@@ -21,8 +21,7 @@ struct RingStep {
   RingStepType Type{};
   float Value = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("type", Type);
     f("value", Value);
   }
@@ -32,8 +31,7 @@ struct RingModel {
   int RewindStepCount = 0;
   std::vector<RingStep> Steps;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("rewind_step_count", RewindStepCount);
     f("steps", Steps);
   }
@@ -52,8 +50,7 @@ struct TwistRiskModel {
   std::vector<RingModel> Rings;
   float RewindThresholdMultiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("element_win_percentages", WinPercentages);
     f("rings", Rings);
     f("rewind_threshold_multiplier", RewindThresholdMultiplier);
@@ -73,8 +70,7 @@ struct TwistModel : PlayCountSegmentedModelContainer<TwistSegmentModel> {
   BetList Bets;
   int RewindTutorialShowThreshold = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<TwistSegmentModel>::Visit(f);
     f("distribution_sample_count", DistributionSampleCount);
     f("bets", Bets);

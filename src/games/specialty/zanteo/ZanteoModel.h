@@ -13,8 +13,7 @@ struct HorseModel {
   int MinOddWager = 0, MinOddWin = 0;
   int MaxOddWager = 0, MaxOddWin = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("minHorseNumber", MinHorseNumber);
     f("maxHorseNumber", MaxHorseNumber);
     f("minOddWager", MinOddWager);
@@ -48,8 +47,7 @@ struct ZanteoModel {
   float SlowerHorseRunningDistance = 0.7f;  // the least that a loser covers of the track
   int NumberOfRunPathParts = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("bet_amounts", BetAmounts);
     f("horses", Horses);
     f("maxHorseCount", MaxHorseCount);

@@ -15,8 +15,7 @@ struct DiceBoardModel {
   int Min = 0, Max = 0;
   int DistributionSampleCount = 1000;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("min", Min);
     f("max", Max);
     f("distribution_sample_count", DistributionSampleCount);
@@ -37,8 +36,7 @@ struct DiceModel : RewardedClaimEnabledModel {
   BetList BetAmounts;
   std::vector<DiceBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     RewardedClaimEnabledModel::Visit(f);
     f("base_multiplier", BaseMultiplier);
     f("bet_amounts", BetAmounts);

@@ -32,8 +32,7 @@ struct SicBoBetOption {
   std::string TypeName;
   float Multiplier = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("type", TypeName);
     f("multiplier", Multiplier);
   }
@@ -47,8 +46,7 @@ struct DiceChanceItem {
   std::vector<int> DiceNumbers;
   float WinProbability = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("diceNumbers", DiceNumbers);
     f("winProbability", WinProbability);
   }
@@ -63,8 +61,7 @@ struct SicBoSegmentModel : PlayCountSegmentedModel {
   std::vector<gems::DiceChanceItem> DiceChanceItems;  // none: fair dice
   int FreeBetCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("roll_time", RollTime);
     f("gap_between_dices", GapBetweenDices);
@@ -80,8 +77,7 @@ struct SicBoSegmentModel : PlayCountSegmentedModel {
 struct SicBoModel : PlayCountSegmentedModelContainer<SicBoSegmentModel> {
   BetList Bets;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModelContainer<SicBoSegmentModel>::Visit(f);
     f("bets", Bets);
   }

@@ -10,8 +10,7 @@ namespace gems {
 struct ThimbleRiskModel : CellChanceModel {
   int ItemCount = 0;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     CellChanceModel::Visit(f);
     f("item_count", ItemCount);
   }
@@ -27,8 +26,7 @@ struct ThimbleBoardModel {
   int CellCount = 0;
   std::vector<ThimbleRiskModel> Risks;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     f("cell_count", CellCount);
     f("risks", Risks);
   }
@@ -45,8 +43,7 @@ struct ThimbleBoardModel {
 struct ThimbleSegmentModel : PlayCountSegmentedModel {
   std::vector<ThimbleBoardModel> Boards;
 
-  template <typename Fields>
-  void Visit(Fields& f) {
+  void Visit(auto& f) {
     PlayCountSegmentedModel::Visit(f);
     f("boards", Boards);
   }
