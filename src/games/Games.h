@@ -17,6 +17,38 @@ struct Game {
   std::vector<std::string_view> hero;
 };
 
+// Each at the end of a file of its own, such as drop/limbo/LimboGame.cpp.
+Game PlinkoGame();
+Game EggPlinkoGame();
+Game LimboGame();
+Game MineGame();
+Game FeruntGame();
+Game DravikGame();
+Game ForgeGame();
+Game GlendorGame();
+Game PollarnGame();
+Game QuellanGame();
+Game QuistalGame();
+Game TembrikGame();
+Game VestrelGame();
+Game ThimbleGame();
+Game FlightGame();
+Game HavrelGame();
+Game MorvaneGame();
+Game SkarroGame();
+Game FishingGame();
+Game DiceGame();
+Game ScratchGame();
+Game TwistGame();
+Game BrennelGame();
+Game OrmiskGame();
+Game ZanteoGame();
+Game LumbrixGame();
+Game SicBoGame();
+Game AndarBaharGame();
+Game HiloGame();
+Game BlackjackGame();
+
 // All that the program can play.
 const std::vector<Game>& Games();
 std::vector<TarvoApp> PlayableEditions();

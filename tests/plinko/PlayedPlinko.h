@@ -2,7 +2,7 @@
 
 #include "NoTutorials.h"
 #include "foundation/events/EconomyEvents.h"
-#include "games/drop/plinko/PlinkoGame.h"
+#include "games/Games.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
 #include "platform/app/Engine.h"
 #include "platform/services/ServiceSwitches.h"
@@ -31,7 +31,7 @@ struct PlayedPlinko {
     ServiceSwitches::Get().remoteValues = std::move(remoteValues);
     context.account = account.get();
     context.configs = &GameConfigs::Instance();
-    context.configs->Games = {PlinkoGame()};
+    context.configs->Games = {PlinkoGame().kind};
     RemoteConfigManager::InitializeAsync().Forget();
     account->InitializeAccount();
     account->InitializeInventory();
@@ -50,7 +50,7 @@ struct PlayedPlinko {
       menus.menuParent = scene;
       Node& screen = scene.AddChild("Main", Stretch{});
       screen.SetActive(false);
-      BuildPlinko(screen);
+      PlinkoGame().buildHomeScreen(screen);
       menu = screen.Get<PlinkoMainMenu>();
       menus.constantMenus = {menu};
       menus.initialMenu = MenuType::Main;

@@ -11,12 +11,9 @@
 
 namespace gems {
 
-// A game as the shell knows it: the editions that play it, and the record by which it is tuned. Every game
-// describes itself in its own folder,
+// A game as the shell knows it: the editions that play it, and the record by which it is tuned.
 //
-//   GameKind LimboGame() { return GameKind::Of<LimboModel>("limbo_model", {TarvoApp::Limbo}); }
-//
-// and is one line in the list of all games, from which the program picks the edition's.
+//   GameKind::Of<LimboModel>("limbo_model", {TarvoApp::Limbo})
 struct GameKind {
   std::string modelKey;
   std::vector<TarvoApp> editions;

@@ -1,7 +1,6 @@
-#include "games/board/dravik/DravikGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/dravik/DravikMainMenu.h"
 #include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
@@ -115,10 +114,6 @@ void AddTutorials(DravikMainMenu& menu) {
   calls.wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().headsButton->node()};
 }
 
-}  // namespace
-
-GameKind DravikGame() { return GameKind::Of<DravikModel>("dravik_model", {TarvoApp::Dravik}); }
-
 void BuildDravik(Node& screen) {
   auto& menu = screen.Add<DravikMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}});
@@ -130,6 +125,16 @@ void BuildDravik(Node& screen) {
   AddLobby(menu);
   AddPanel(menu);
   AddTutorials(menu);
+}
+
+}  // namespace
+
+Game DravikGame() {
+  return {GameKind::Of<DravikModel>("dravik_model", {TarvoApp::Dravik}),
+          Moods::Plum,
+          BuildDravik,
+          "Dravik",
+          {"art/skill/coin-heads"}};
 }
 
 }  // namespace gems

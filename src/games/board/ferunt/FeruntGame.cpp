@@ -1,7 +1,6 @@
-#include "games/board/ferunt/FeruntGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/ferunt/FeruntMenu.h"
 #include "games/board/ferunt/FeruntTutorials.h"
 #include "games/board/ferunt/TowerWindow.h"
@@ -107,10 +106,6 @@ FeruntMachine& AddTower(Node& screen) {
   return machine;
 }
 
-}  // namespace
-
-GameKind FeruntGame() { return GameKind::Of<FeruntModel>("ferunt_model", {TarvoApp::Ferunt}); }
-
 void BuildFerunt(Node& screen) {
   auto& menu = screen.Add<FeruntMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 820}});
@@ -120,6 +115,16 @@ void BuildFerunt(Node& screen) {
   AddFreePlay(menu);
   AddPanel(menu);
   AddFeruntTutorials(menu);
+}
+
+}  // namespace
+
+Game FeruntGame() {
+  return {GameKind::Of<FeruntModel>("ferunt_model", {TarvoApp::Ferunt}),
+          Moods::Violet,
+          BuildFerunt,
+          "Ferunt",
+          {"art/boards/climb-head-win"}};
 }
 
 }  // namespace gems

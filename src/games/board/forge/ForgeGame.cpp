@@ -1,7 +1,6 @@
-#include "games/board/forge/ForgeGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/forge/ForgeMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/FitsRoom.h"
@@ -80,10 +79,6 @@ void AddPanel(ForgeMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind ForgeGame() { return GameKind::Of<ForgeModel>("game_machine_model", {TarvoApp::Forge}); }
-
 void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
@@ -103,6 +98,16 @@ void BuildForge(Node& screen) {
   panel.movers.emplace_back(Moves(menu.machine->multiplierDisplay->node(), [](Node& mark) {
     mark.SetAnchoredPosition(mark.anchoredPosition() + kRaised);
   }));
+}
+
+}  // namespace
+
+Game ForgeGame() {
+  return {GameKind::Of<ForgeModel>("game_machine_model", {TarvoApp::Forge}),
+          Moods::Garnet,
+          BuildForge,
+          "Forge",
+          {"art/paths/anvil"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/board/glendor/GlendorGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/glendor/GlendorMainMenu.h"
 #include "shell/config/LocalizationUtils.h"
 
@@ -110,10 +109,6 @@ void AddPanel(GlendorMainMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind GlendorGame() { return GameKind::Of<GlendorModel>("glendor_model", {TarvoApp::Glendor}); }
-
 void BuildGlendor(Node& screen) {
   auto& menu = screen.Add<GlendorMainMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.5f, 0.62f}, .radius = {820, 860}, .strength = 0.34f});
@@ -121,6 +116,16 @@ void BuildGlendor(Node& screen) {
   menu.machine->light = light;
   AddLobby(menu);
   AddPanel(menu);
+}
+
+}  // namespace
+
+Game GlendorGame() {
+  return {GameKind::Of<GlendorModel>("glendor_model", {TarvoApp::Glendor}),
+          Moods::Night,
+          BuildGlendor,
+          "Glendor",
+          {"art/paths/floor-4", "art/paths/floor-4-lit"}};
 }
 
 }  // namespace gems

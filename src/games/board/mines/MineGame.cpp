@@ -1,10 +1,9 @@
-#include "games/board/mines/MineGame.h"
-
 #include <algorithm>
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/popups/RewardCollect.h"
+#include "games/Games.h"
 #include "games/board/mines/MineCell.h"
 #include "games/board/mines/MineMenu.h"
 #include "games/board/mines/MineTutorials.h"
@@ -82,10 +81,6 @@ void BuildMineReward(Node& popup) {
   amount.text->paint.color = Color::Hex(0xEFC944);
 }
 
-}  // namespace
-
-GameKind MineGame() { return GameKind::Of<MineModel>("mine_model_v2", {TarvoApp::Mines}); }
-
 void BuildMines(Node& screen) {
   auto& menu = screen.Add<MineMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {780, 800}});
@@ -106,6 +101,16 @@ void BuildMines(Node& screen) {
   menu.keyManager->effectCreator = AddVFXSpawner(screen, BuildGemVFX);
   AddMineTutorials(menu);
   Templates::Get().RegisterOwn("Prefabs/Menu/RewardCollect", BuildMineReward);
+}
+
+}  // namespace
+
+Game MineGame() {
+  return {GameKind::Of<MineModel>("mine_model_v2", {TarvoApp::Mines}),
+          Moods::Garnet,
+          BuildMines,
+          "Mines",
+          {"art/boards/mine-body", "art/boards/mine-grin"}};
 }
 
 }  // namespace gems

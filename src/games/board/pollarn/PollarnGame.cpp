@@ -1,9 +1,8 @@
-#include "games/board/pollarn/PollarnGame.h"
-
 #include <algorithm>
 
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
 #include "games/board/pollarn/PollarnTutorials.h"
 #include "games/board/pollarn/QuellanLane.h"
@@ -162,12 +161,25 @@ void BuildGame(Node& screen, const RoadLook& look) {
   AddPollarnTutorials(menu);
 }
 
-}  // namespace
-
-GameKind PollarnGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Pollarn}); }
-GameKind QuellanGame() { return GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Quellan}); }
-
 void BuildPollarn(Node& screen) { BuildGame(screen, kStreet); }
 void BuildQuellan(Node& screen) { BuildGame(screen, kGarden); }
+
+}  // namespace
+
+Game PollarnGame() {
+  return {GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Pollarn}),
+          Moods::Violet,
+          BuildPollarn,
+          "Pollarn",
+          {"art/paths/hen-snow-happy"}};
+}
+
+Game QuellanGame() {
+  return {GameKind::Of<PollarnModel>("pollarn_model_v2", {TarvoApp::Quellan}),
+          Moods::Felt,
+          BuildQuellan,
+          "Quellan",
+          {"art/paths/hen-mint-happy"}};
+}
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/board/quistal/QuistalGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/quistal/QuistalMenu.h"
 #include "games/board/quistal/QuistalTutorials.h"
 #include "games/board/quistal/Seabed.h"
@@ -44,10 +43,6 @@ void AddPanel(QuistalMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind QuistalGame() { return GameKind::Of<BubbleModel>("game_machine_model", {TarvoApp::Quistal}); }
-
 void BuildQuistal(Node& screen) {
   auto& menu = screen.Add<QuistalMenu>();
   Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 900}});
@@ -72,6 +67,16 @@ void BuildQuistal(Node& screen) {
   menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
   AddPanel(menu);
   AddQuistalTutorials(menu);
+}
+
+}  // namespace
+
+Game QuistalGame() {
+  return {GameKind::Of<BubbleModel>("game_machine_model", {TarvoApp::Quistal}),
+          Moods::Lagoon,
+          BuildQuistal,
+          "Quistal",
+          {"art/skill/puffer-glad"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/board/tembrik/TembrikGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/tembrik/TembrikMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/FitsRoom.h"
@@ -56,10 +55,6 @@ void AddScene(TembrikMenu& menu, Node& room) {
     machine.hitSounds.push_back(Audio::Get().Clip(name));
 }
 
-}  // namespace
-
-GameKind TembrikGame() { return GameKind::Of<TembrikModel>("game_machine_model", {TarvoApp::Tembrik}); }
-
 void BuildTembrik(Node& screen) {
   auto& menu = screen.Add<TembrikMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {800, 780}, .strength = 0.22f});
@@ -74,6 +69,16 @@ void BuildTembrik(Node& screen) {
   menu.controlGroups = {panel};
 
   menu.amountCreator = AddSlotVFXSpawner(screen);
+}
+
+}  // namespace
+
+Game TembrikGame() {
+  return {GameKind::Of<TembrikModel>("game_machine_model", {TarvoApp::Tembrik}),
+          Moods::Forest,
+          BuildTembrik,
+          "Tembrik",
+          {"art/skill/owl-glad"}};
 }
 
 }  // namespace gems

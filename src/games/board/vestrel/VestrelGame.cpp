@@ -1,8 +1,7 @@
-#include "games/board/vestrel/VestrelGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Experience.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/ClickTutorial.h"
@@ -63,10 +62,6 @@ void AddTutorials(VestrelMenu& menu) {
   lanes.wordsAt = WordsPlace{WordsPlace::Above, menu.ControlGroup().laneButtons.front()->node()};
 }
 
-}  // namespace
-
-GameKind VestrelGame() { return GameKind::Of<VestrelModel>("game_machine_model", {TarvoApp::Vestrel}); }
-
 void BuildVestrel(Node& screen) {
   auto& menu = screen.Add<VestrelMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {760, 624}, .strength = 0.35f});
@@ -83,6 +78,16 @@ void BuildVestrel(Node& screen) {
   ShortenLobbyColumn(menu, 6);  // the hen may run below
   menu.effectCreator = AddVFXSpawner(screen, BuildGemVFX);
   AddTutorials(menu);
+}
+
+}  // namespace
+
+Game VestrelGame() {
+  return {GameKind::Of<VestrelModel>("game_machine_model", {TarvoApp::Vestrel}),
+          Moods::Forest,
+          BuildVestrel,
+          "Vestrel",
+          {"art/paths/idol"}};
 }
 
 }  // namespace gems

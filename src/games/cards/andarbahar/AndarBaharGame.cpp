@@ -1,7 +1,6 @@
-#include "games/cards/andarbahar/AndarBaharGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/cards/andarbahar/AndarBaharMenu.h"
 #include "games/cards/deck/CardLook.h"
 #include "games/tables/fields/BetFields.h"
@@ -112,12 +111,6 @@ void AddTutorial(AndarBaharMenu& menu) {
           {.textKey = "ANDAR_BAHAR.TUTORIAL_RANGE", .firstField = sides, .fieldCount = 8}});
 }
 
-}  // namespace
-
-GameKind AndarBaharGame() {
-  return GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar});
-}
-
 void BuildAndarBahar(Node& screen) {
   auto& menu = screen.Add<AndarBaharMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.72f}, .radius = {820, 800}, .strength = 0.16f});
@@ -133,6 +126,16 @@ void BuildAndarBahar(Node& screen) {
   AddPanel(menu);
   ShortenLobbyColumn(menu, 2);  // the cards come below
   AddTutorial(menu);
+}
+
+}  // namespace
+
+Game AndarBaharGame() {
+  return {GameKind::Of<AndarBaharModel>("game_machine_model", {TarvoApp::AndarBahar}),
+          Moods::Plum,
+          BuildAndarBahar,
+          "Andar Bahar",
+          {"art/cards/card-back"}};
 }
 
 }  // namespace gems

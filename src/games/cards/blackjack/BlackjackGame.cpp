@@ -1,7 +1,6 @@
-#include "games/cards/blackjack/BlackjackGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/cards/blackjack/BlackjackPlayTutorial.h"
 #include "games/cards/blackjack/BlackjackResult.h"
 #include "games/cards/deck/CardLook.h"
@@ -174,10 +173,6 @@ void AddPanel(BlackjackMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind BlackjackGame() { return GameKind::Of<BlackjackModel>("game_machine_model", {TarvoApp::Blackjack}); }
-
 void BuildBlackjack(Node& screen) {
   auto& menu = screen.Add<BlackjackMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.5f, 0.84f}, .radius = {800, 400}});  // above the table
@@ -191,6 +186,16 @@ void BuildBlackjack(Node& screen) {
   TutorialsOf(menu).Add<BlackjackPlayTutorial>(menu);
   Templates::Get().RegisterOwn("Prefabs/Menu/Result",
                                [&menu](Node& popup) { BuildBlackjackResult(popup, menu); });
+}
+
+}  // namespace
+
+Game BlackjackGame() {
+  return {GameKind::Of<BlackjackModel>("game_machine_model", {TarvoApp::Blackjack}),
+          Moods::Felt,
+          BuildBlackjack,
+          "Blackjack",
+          {"art/cards/court-k"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/cards/hilo/HiloGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/cards/deck/CardLook.h"
 #include "games/cards/hilo/HiloMenu.h"
 #include "games/cards/hilo/HiloTutorials.h"
@@ -121,10 +120,6 @@ Text& AddGuessesLeft(HiloGameControlGroup& panel, Node& stage) {
   return Label(left, Place::Center({}, {310, 70}), "", Lettering{.size = 46});
 }
 
-}  // namespace
-
-GameKind HiloGame() { return GameKind::Of<HiloModel>("hilo_model", {TarvoApp::Hilo}); }
-
 void BuildHilo(Node& screen) {
   auto& menu = screen.Add<HiloMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.53f}, .radius = {840, 860}});
@@ -146,6 +141,16 @@ void BuildHilo(Node& screen) {
   panel.historyController = AddHiloHistory(screen, Place::Top({64, -178}, {888, 158}));
   menu.machine->history = panel.historyController;
   AddHiloTutorials(menu);
+}
+
+}  // namespace
+
+Game HiloGame() {
+  return {GameKind::Of<HiloModel>("hilo_model", {TarvoApp::Hilo}),
+          Moods::Violet,
+          BuildHilo,
+          "Hi-Lo",
+          {"art/cards/court-q"}};
 }
 
 }  // namespace gems

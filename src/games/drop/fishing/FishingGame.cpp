@@ -1,7 +1,6 @@
-#include "games/drop/fishing/FishingGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/fishing/FishingMainMenu.h"
 #include "games/drop/fishing/Water.h"
@@ -43,10 +42,6 @@ FishingMachine& AddScene(Node& screen) {
   return machine;
 }
 
-}  // namespace
-
-GameKind FishingGame() { return GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Fishing}); }
-
 void BuildFishing(Node& screen) {
   auto& menu = screen.Add<FishingMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.52f, 0.64f}, .radius = {800, 760}, .strength = 0.16f});
@@ -63,6 +58,17 @@ void BuildFishing(Node& screen) {
   AddEarning(menu, {160, -556}, 84);  // between the cat's hat and the moon
   AddPanel(menu);
   machine.fish->sheet = menu.ControlGroup().node();
+}
+
+}  // namespace
+
+Game FishingGame() {
+  return {GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Fishing}),
+          Moods::Lagoon,
+          BuildFishing,
+          "Fishing",
+          {"art/flight/cat-tail", "art/flight/cat-body", "art/flight/cat-head", "art/flight/cat-face-win",
+           "art/flight/cat-hat", "art/flight/cat-boat", "art/flight/cat-arm"}};
 }
 
 }  // namespace gems

@@ -1,8 +1,7 @@
-#include "games/drop/flight/FlightGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "frame/screens/OfferSheet.h"
+#include "games/Games.h"
 #include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/flight/Characters.h"
 #include "games/drop/flight/FlightMenu.h"
@@ -205,14 +204,31 @@ void BuildGame(Node& screen, const FlightLook& look) {
 
 GameKind PlayedIn(TarvoApp edition) { return GameKind::Of<FlightModel>("flight_model_v3", {edition}); }
 
-}  // namespace
-
-GameKind FlightGame() { return PlayedIn(TarvoApp::Flight); }
-GameKind HavrelGame() { return PlayedIn(TarvoApp::Havrel); }
-GameKind MorvaneGame() { return PlayedIn(TarvoApp::Morvane); }
-
 void BuildFlight(Node& screen) { BuildGame(screen, kRocketLook); }
 void BuildHavrel(Node& screen) { BuildGame(screen, kPlaneLook); }
 void BuildMorvane(Node& screen) { BuildGame(screen, kHenLook); }
+
+}  // namespace
+
+Game FlightGame() {
+  return {PlayedIn(TarvoApp::Flight),
+          Moods::Night,
+          BuildFlight,
+          "Flight",
+          {"art/flight/rocket-flame", "art/flight/rocket-body", "art/flight/rocket-pilot-win"}};
+}
+
+Game HavrelGame() {
+  return {PlayedIn(TarvoApp::Havrel),
+          Moods::Violet,
+          BuildHavrel,
+          "Havrel",
+          {"art/flight/plane-tail", "art/flight/plane-pilot-win", "art/flight/plane-body",
+           "art/flight/plane-trim", "art/flight/plane-wing", "art/flight/plane-prop"}};
+}
+
+Game MorvaneGame() {
+  return {PlayedIn(TarvoApp::Morvane), Moods::Forest, BuildMorvane, "Morvane", {"art/paths/hen-rose-happy"}};
+}
 
 }  // namespace gems

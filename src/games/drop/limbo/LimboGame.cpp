@@ -1,7 +1,6 @@
-#include "games/drop/limbo/LimboGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/drop/limbo/LimboMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/FitsRoom.h"
@@ -52,10 +51,6 @@ LimboMultiplierController& AddCounter(Node& parent, const Place& place) {
   return counter;
 }
 
-}  // namespace
-
-GameKind LimboGame() { return GameKind::Of<LimboModel>("limbo_model", {TarvoApp::Limbo}); }
-
 void BuildLimbo(Node& screen) {
   auto& menu = screen.Add<LimboMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {820, 820}, .strength = 0.16f});
@@ -80,6 +75,16 @@ void BuildLimbo(Node& screen) {
   menu.prize = screen.AddChild("Prize", Place::Bottom({-140, 776}, {}));
 
   AddPanel(menu);
+}
+
+}  // namespace
+
+Game LimboGame() {
+  return {GameKind::Of<LimboModel>("limbo_model", {TarvoApp::Limbo}),
+          Moods::Plum,
+          BuildLimbo,
+          "Limbo",
+          {"art/ball"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/drop/plinko/PlinkoGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/drop/plinko/BonusItemController.h"
 #include "games/drop/plinko/BoostOffers.h"
 #include "games/drop/plinko/EffectZones.h"
@@ -31,14 +30,6 @@ void AddPanel(PlinkoMainMenu& menu) {
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   menu.controlGroups = {panel};
 }
-
-}  // namespace
-
-GameKind PlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Plinko}); }
-
-GameKind EggPlinkoGame() { return GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Ovrin}); }
-
-namespace {
 
 // A square board is as wide at the top as below. It stands between the columns of buttons; on long phones, where that
 // makes it larger, these lie down in rows above it.
@@ -110,9 +101,25 @@ void BuildWith(Node& screen, PlinkoLook look) {
   room.LayDownColumn(BoostColumn(menu), {48, -412}, 52);
 }
 
-}  // namespace
-
 void BuildPlinko(Node& screen) { BuildWith(screen, PlinkoLook::Chips); }
 void BuildEggPlinko(Node& screen) { BuildWith(screen, PlinkoLook::Eggs); }
+
+}  // namespace
+
+Game PlinkoGame() {
+  return {GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Plinko}),
+          Moods::Lagoon,
+          BuildPlinko,
+          "Plinko",
+          {"art/chip"}};
+}
+
+Game EggPlinkoGame() {
+  return {GameKind::Of<PlinkoModel>("plinko_model_v3", {TarvoApp::Ovrin}),
+          Moods::Forest,
+          BuildEggPlinko,
+          "Ovrin",
+          {"art/egg"}};
+}
 
 }  // namespace gems

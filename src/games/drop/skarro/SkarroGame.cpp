@@ -1,7 +1,6 @@
-#include "games/drop/skarro/SkarroGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/drop/climb/ClimbScreen.h"
 #include "games/drop/skarro/SkarroMainMenu.h"
 #include "shell/config/LocalizationUtils.h"
@@ -60,10 +59,6 @@ void AddProgress(SkarroMachine& machine, Node& area) {
       Label(area, Place::TopRight({-40, -24}, {240, 50}), "", Type::Row.Sized(44).Right());
 }
 
-}  // namespace
-
-GameKind SkarroGame() { return GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Skarro}); }
-
 void BuildSkarro(Node& screen) {
   auto& menu = screen.Add<SkarroMainMenu>();
   menu.lossShown = 0.85s;
@@ -77,6 +72,16 @@ void BuildSkarro(Node& screen) {
   machine.multiplier = AddClimbNumber(screen, *machine.phases);
   AddEarning(menu);
   AddClimbPanel(menu, Localized("SKARRO.COLLECT"), Localized("SKARRO.BURST"));
+}
+
+}  // namespace
+
+Game SkarroGame() {
+  return {GameKind::Of<FlightModel>("flight_model_v3", {TarvoApp::Skarro}),
+          Moods::Plum,
+          BuildSkarro,
+          "Skarro",
+          {"art/flight/balloon", "art/flight/balloon-light", "art/flight/balloon-face-calm"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/specialty/brennel/BrennelGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/specialty/brennel/BoostOffers.h"
 #include "games/specialty/brennel/BrennelMenu.h"
 #include "games/specialty/brennel/BrennelPlayTutorial.h"
@@ -25,10 +24,6 @@ void AddPanel(BrennelMenu& menu) {
   menu.controlGroups = {panel};
 }
 
-}  // namespace
-
-GameKind BrennelGame() { return GameKind::Of<BrennelModel>("brennel_model", {TarvoApp::Brennel}); }
-
 void BuildBrennel(Node& screen) {
   auto& menu = screen.Add<BrennelMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.69f}, .radius = {820, 800}, .strength = 0.16f});
@@ -40,6 +35,16 @@ void BuildBrennel(Node& screen) {
   TutorialsOf(menu).Add<BrennelPlayTutorial>(menu);
   AddBoostMenu<FreezeOffer>();
   AddBoostMenu<GoldenGoalOffer>();
+}
+
+}  // namespace
+
+Game BrennelGame() {
+  return {GameKind::Of<BrennelModel>("brennel_model", {TarvoApp::Brennel}),
+          Moods::Felt,
+          BuildBrennel,
+          "Brennel",
+          {"art/skill/keeper-head-glad"}};
 }
 
 }  // namespace gems

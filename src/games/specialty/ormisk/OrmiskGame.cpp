@@ -1,7 +1,6 @@
-#include "games/specialty/ormisk/OrmiskGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/specialty/ormisk/OrmiskMainMenu.h"
 #include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
@@ -106,10 +105,6 @@ Text& AddMaxMultiplier(Node& screen) {
   return Label(plate, Place::Center({}, {240, 70}), "", Type::Row.Sized(46));
 }
 
-}  // namespace
-
-GameKind OrmiskGame() { return GameKind::Of<OrmiskModel>("ormisk_model", {TarvoApp::Ormisk}); }
-
 void BuildOrmisk(Node& screen) {
   auto& menu = screen.Add<OrmiskMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 860}, .strength = 0.14f});
@@ -126,6 +121,16 @@ void BuildOrmisk(Node& screen) {
   menu.ControlGroup().machineRectStater = Moves(*menu.machine->chartViewport, [](Node& mark) {
     mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});
   });
+}
+
+}  // namespace
+
+Game OrmiskGame() {
+  return {GameKind::Of<OrmiskModel>("ormisk_model", {TarvoApp::Ormisk}),
+          Moods::Night,
+          BuildOrmisk,
+          "Ormisk",
+          {"art/skill/bug-head-up"}};
 }
 
 }  // namespace gems

@@ -1,8 +1,7 @@
-#include "games/specialty/scratch/ScratchGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/controls/RewardedPlayButton.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/specialty/scratch/ScratchLook.h"
 #include "games/specialty/scratch/ScratchMenu.h"
 #include "games/specialty/scratch/ScratchPlayTutorial.h"
@@ -33,10 +32,6 @@ void AddPrize(Node& table, ScratchMachine& machine) {
   machine.prize = prize;
 }
 
-}  // namespace
-
-GameKind ScratchGame() { return GameKind::Of<ScratchModel>("scratch_model_v2", {TarvoApp::Scratch}); }
-
 void BuildScratch(Node& screen) {
   auto& menu = screen.Add<ScratchMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {800, 800}, .strength = 0.18f});
@@ -53,6 +48,16 @@ void BuildScratch(Node& screen) {
   menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());
   AddPanel(menu);
   TutorialsOf(menu).Add<ScratchPlayTutorial>(menu);
+}
+
+}  // namespace
+
+Game ScratchGame() {
+  return {GameKind::Of<ScratchModel>("scratch_model_v2", {TarvoApp::Scratch}),
+          Moods::Plum,
+          BuildScratch,
+          "Scratch",
+          {"art/boards/cat-ears", "art/boards/cat-head-win"}};
 }
 
 }  // namespace gems

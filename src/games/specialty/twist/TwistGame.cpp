@@ -1,9 +1,8 @@
-#include "games/specialty/twist/TwistGame.h"
-
 #include "foundation/events/SkillGameEvents.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/features/Boosts.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/specialty/twist/TwistMenu.h"
 #include "games/specialty/twist/TwistTutorials.h"
 #include "shell/config/LocalizationUtils.h"
@@ -142,10 +141,6 @@ void AddOffers(TwistMenu& menu) {
   menu.rewindButton = AddRewardedVideo(rewind, AdPlaces::twist_rewind_rewarded);
 }
 
-}  // namespace
-
-GameKind TwistGame() { return GameKind::Of<TwistModel>("twist_model", {TarvoApp::Twist}); }
-
 void BuildTwist(Node& screen) {
   auto& menu = screen.Add<TwistMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 860}});
@@ -165,6 +160,16 @@ void BuildTwist(Node& screen) {
       Label(worth, Place::Center({}, worth.Size()), "", Type::Win.Sized(176));
   AddOffers(menu);
   AddTwistTutorials(menu);
+}
+
+}  // namespace
+
+Game TwistGame() {
+  return {GameKind::Of<TwistModel>("twist_model", {TarvoApp::Twist}),
+          Moods::Night,
+          BuildTwist,
+          "Twist",
+          {"art/boards/ring-green"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/specialty/zanteo/ZanteoGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/specialty/zanteo/ChickenRaceBetTutorial.h"
 #include "games/specialty/zanteo/RaceTracks.h"
 #include "games/specialty/zanteo/StartLights.h"
@@ -72,11 +71,6 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   TutorialsOf(menu).Add<ChickenRaceBetTutorial>(menu);
 }
 
-}  // namespace
-
-GameKind ZanteoGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Zanteo}); }
-GameKind LumbrixGame() { return GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Lumbrix}); }
-
 void BuildZanteo(Node& screen) {
   BuildRace(screen, {.at = {0.57f, 0.71f}, .radius = {800, 700}, .strength = 0.16f}, AddHorseTrack,
             kHorseProfile);
@@ -84,6 +78,24 @@ void BuildZanteo(Node& screen) {
 void BuildLumbrix(Node& screen) {
   BuildRace(screen, {.at = {0.5f, 0.64f}, .radius = {800, 900}, .strength = 0.12f}, AddKartTrack,
             kDriverProfile);
+}
+
+}  // namespace
+
+Game ZanteoGame() {
+  return {GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Zanteo}),
+          Moods::Violet,
+          BuildZanteo,
+          "Zanteo",
+          {"art/skill/horse-head-run"}};
+}
+
+Game LumbrixGame() {
+  return {GameKind::Of<ZanteoModel>("zanteo_model", {TarvoApp::Lumbrix}),
+          Moods::Track,
+          BuildLumbrix,
+          "Lumbrix",
+          {"art/skill/driver-win"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/tables/dice/DiceGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/tables/dice/DiceMenu.h"
 #include "games/tables/dice/DicePlayTutorial.h"
 #include "platform/canvas/Layout.h"
@@ -155,10 +154,6 @@ void AddStage(DiceMenu& menu) {
   AddResults(machine, stage);
 }
 
-}  // namespace
-
-GameKind DiceGame() { return GameKind::Of<DiceModel>("game_machine_model", {TarvoApp::Dice}); }
-
 void BuildDice(Node& screen) {
   auto& menu = screen.Add<DiceMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.7f}, .radius = {820, 820}, .strength = 0.2f});
@@ -166,6 +161,16 @@ void BuildDice(Node& screen) {
   AddStage(menu);
   AddPanel(menu);
   TutorialsOf(menu).Add<DicePlayTutorial>(menu);
+}
+
+}  // namespace
+
+Game DiceGame() {
+  return {GameKind::Of<DiceModel>("game_machine_model", {TarvoApp::Dice}),
+          Moods::Night,
+          BuildDice,
+          "Dice",
+          {"art/cards/stone"}};
 }
 
 }  // namespace gems

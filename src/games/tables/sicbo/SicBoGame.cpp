@@ -1,7 +1,6 @@
-#include "games/tables/sicbo/SicBoGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/tables/fields/BetFields.h"
 #include "games/tables/sicbo/SicBoMenu.h"
 #include "platform/data/Format.h"
@@ -35,10 +34,6 @@ void AddFields(SicBoMenu& menu) {
   }
 }
 
-}  // namespace
-
-GameKind SicBoGame() { return GameKind::Of<SicBoModel>("game_machine_model", {TarvoApp::SicBo}); }
-
 void BuildSicBo(Node& screen) {
   auto& menu = screen.Add<SicBoMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.74f}, .radius = {820, 800}, .strength = 0.16f});
@@ -58,6 +53,16 @@ void BuildSicBo(Node& screen) {
   menu.controlGroups = {panel};
   TutorialsOf(menu).Add<TableBetTutorial>(
       menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER", .fieldCount = 6}});
+}
+
+}  // namespace
+
+Game SicBoGame() {
+  return {GameKind::Of<SicBoModel>("game_machine_model", {TarvoApp::SicBo}),
+          Moods::Garnet,
+          BuildSicBo,
+          "Sic Bo",
+          {"art/cards/die-6"}};
 }
 
 }  // namespace gems

@@ -1,7 +1,6 @@
-#include "games/tables/thimbles/ThimbleGame.h"
-
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
+#include "games/Games.h"
 #include "games/tables/thimbles/Cup.h"
 #include "games/tables/thimbles/CupOffers.h"
 #include "games/tables/thimbles/ThimbleMenu.h"
@@ -89,10 +88,6 @@ Node& AddStage(Node& screen) {
       .AddChild("Stage", Place::At({0.5f, 0.3f}, {}, kStage));
 }
 
-}  // namespace
-
-GameKind ThimbleGame() { return GameKind::Of<ThimbleModel>("thimble_model", {TarvoApp::Thimbles}); }
-
 void BuildThimbles(Node& screen) {
   auto& menu = screen.Add<ThimbleMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.55f}, .radius = {820, 760}, .strength = 0.16f});
@@ -113,6 +108,16 @@ void BuildThimbles(Node& screen) {
   AddPanel(menu);
   ShortenLobbyColumn(menu, 4);  // the cups come below
   AddTutorials(menu);
+}
+
+}  // namespace
+
+Game ThimbleGame() {
+  return {GameKind::Of<ThimbleModel>("thimble_model", {TarvoApp::Thimbles}),
+          Moods::Felt,
+          BuildThimbles,
+          "Thimbles",
+          {"art/boards/cup", "art/boards/cup-happy"}};
 }
 
 }  // namespace gems
