@@ -165,6 +165,21 @@ TEST_F(StoreTest, KeepsWhatADamagedFileStillHolds) {
   }
 }
 
+// Most of a file are lists of numbers. The gems, which change in every round, lie behind them.
+TEST_F(StoreTest, AWipedPieceCostsOnlyWhatWasInIt) {
+  {
+    Store store(folder, "plinko");
+    for (int i = 0; i < 20; ++i) store.SetText(std::to_string(i), std::string(2000, 'x'));
+    store.Flush();
+    store.SetInteger("gems", 1000);
+  }
+  std::fstream(folder + "/plinko.db", std::ios::in | std::ios::out | std::ios::binary).seekp(5 * 4096)
+      << std::string(4096, '\0');
+  const Store store(folder, "plinko");
+  EXPECT_TRUE(store.damagedFile());
+  EXPECT_EQ(store.GetInteger("gems"), 1000);
+}
+
 // A limit on the size of files stands in for a full disk.
 class FullDisk {
  public:

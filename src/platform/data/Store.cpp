@@ -158,23 +158,26 @@ class StoreFile {
     _thread = std::thread([this] { WriteUntilClosed(); });
     return values;
   }
-  // All that is in a damaged file, if its index or its description is all that is damaged.
+  // What is left in a damaged file. From its end, too: behind what can't be read lie the latest changes.
   Store::ByKey<Store::Value> Rescue() {
-    try {
-      Database database(_path);
-      auto values = ReadAll(database, "SELECT * FROM entries NOT INDEXED");
-      // Where a piece of the table was wiped, rows without a name or with zeros are left.
-      const auto isWiped = [](const auto& row) {
-        const auto* text = std::get_if<std::string>(&row.second);
-        return row.first.find_first_not_of('\0') == std::string::npos ||
-               (text && text->find('\0') != std::string::npos);
-      };
-      if (std::ranges::any_of(values, isWiped)) values.clear();
-      return values;
-    } catch (const SqliteError& error) {
-      LogWarning("{} can't be read: {}", _path, error.what());
-      return {};
+    Store::ByKey<Store::Value> values;
+    for (const char* sql : {"SELECT * FROM entries NOT INDEXED ORDER BY rowid",
+                            "SELECT * FROM entries NOT INDEXED ORDER BY rowid DESC"}) {
+      try {
+        Database database(_path);
+        database.Run("PRAGMA writable_schema = ON");  // else nothing of a shortened file
+        ReadAll(database, sql, values);
+      } catch (const SqliteError& error) {
+        LogWarning("{} can't be read: {}", _path, error.what());
+      }
     }
+    // Where a piece of the table was wiped, rows without a name or with zeros are left.
+    std::erase_if(values, [](const auto& row) {
+      const auto* text = std::get_if<std::string>(&row.second);
+      return row.first.find_first_not_of('\0') == std::string::npos ||
+             (text && text->find('\0') != std::string::npos);
+    });
+    return values;
   }
   // Even reading needs to write beside the file, so that is done elsewhere.
   Store::ByKey<Store::Value> ReadCopy() {
@@ -232,13 +235,13 @@ class StoreFile {
     }
     database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
 
-    auto values = ReadAll(*database, "SELECT key, value FROM entries");
+    Store::ByKey<Store::Value> values;
+    ReadAll(*database, "SELECT key, value FROM entries", values);
     _database = std::move(database);
     return values;
   }
 
-  static Store::ByKey<Store::Value> ReadAll(Database& database, const char* sql) {
-    Store::ByKey<Store::Value> values;
+  static void ReadAll(Database& database, const char* sql, Store::ByKey<Store::Value>& values) {
     Statement rows = database.Prepare(sql);
     while (rows.Step()) {
       Store::Value& value = values[rows.Text(0)];
@@ -248,7 +251,6 @@ class StoreFile {
         default: value = rows.Text(1);
       }
     }
-    return values;
   }
 
   static void Merge(Store::Changes& into, Store::Changes newer) {

@@ -55,11 +55,10 @@ void AccountViewModel::InitializeInventory() {
 }
 
 void AccountViewModel::TryClaimFirstSessionReward() {
-  if (!_isFirstSession) return;
-  const auto amount = RemoteConfigManager::GetUsableConfig<int64_t>(RemoteConfigKeys::StartingChip, 1000);
-  Request(PlayerDataKeys::FirstSession, false);
-  // Whoever has an account of gems has had them; only the mark was lost.
+  if (_isFirstSession) Request(PlayerDataKeys::FirstSession, false);
+  // Whoever has an account of gems has had them. The mark alone says nothing: a damaged file may have kept either.
   if (_inventory->Owns(ProductType::Gem)) return;
+  const auto amount = RemoteConfigManager::GetUsableConfig<int64_t>(RemoteConfigKeys::StartingChip, 1000);
   OnGemsGranted({.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::Welcome});
 }
 
