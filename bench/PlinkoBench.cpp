@@ -50,13 +50,11 @@ void Payback(benchmark::State& state) {
     Engine engine{{}};
     Random::Default().Seed(1);
     const auto model = FromJson<PlinkoModel>(engine.resources.Read("config/plinko_model_v3.json"));
-    const std::vector<SlotModel> slots =
-        model.BoardModels.at(static_cast<size_t>(board)).GetSlotsByRisk(risk);
+    const std::vector<SlotModel> slots = model.BoardModels.at(board).GetSlotsByRisk(risk);
     SlotDraws draws;
     draws.Choose(model, board, risk, 0);
     int64_t paid = 0;
-    for (int i = 0; i < kRounds; ++i)
-      paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
+    for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[draws.Next()].Multiplier);
 
     const std::vector<float> weights = GetProbabilities(static_cast<int>(slots.size()));
     double expected = 0, squares = 0;

@@ -38,11 +38,11 @@ void DemoScreen::OnCreate() {
 
 void DemoScreen::Show(int page) {
   const int count = static_cast<int>(kPages.size());
-  if (const Ref<Node>& left = _built[static_cast<size_t>(_page)]) left->SetActive(false);
+  if (const Ref<Node>& left = _built[_page]) left->SetActive(false);
   _page = (page + count) % count;
 
-  const Page& next = kPages[static_cast<size_t>(_page)];
-  Ref<Node>& node = _built[static_cast<size_t>(_page)];
+  const Page& next = kPages[_page];
+  Ref<Node>& node = _built[_page];
   if (!node) {
     node = pageParent->Build(next.title, [build = next.build](Node& made) {
       made.SetPlace(Stretch{});

@@ -47,7 +47,7 @@ class EffectsPage : public Component {
     praise->Spawn<BubbleVFX>()
         ->Setup({.phaseIndex = phase,
                  .at = from.WorldCenter(),
-                 .color = colors[static_cast<size_t>(phase)],
+                 .color = colors[phase],
                  .scale = 0.8f + 0.2f * static_cast<float>(phase)})
         .Play();
   }

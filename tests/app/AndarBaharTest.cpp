@@ -82,7 +82,7 @@ TEST(AndarBaharRulesTest, ChipsComeBackOnlyBeforeTheirRangesAreReached) {
   const AndarBaharSegmentModel& segment = model.Segments.front();
   for (const auto& [option, lastCard] : {std::pair{0, 49}, {2, 0}, {3, 4}, {4, 10}, {5, 14}}) {
     auto options = AndarBaharOptions(segment);
-    options[static_cast<size_t>(option)].PlaceBet(50);
+    options[option].PlaceBet(50);
     for (int count = 0; count < 49; ++count) {
       EXPECT_EQ(CanStopAndarBahar(options, segment, count), count <= lastCard)
           << "option " << option << ", card " << count;

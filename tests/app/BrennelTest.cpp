@@ -28,7 +28,7 @@ struct BrennelTest : PlayedApp {
                                points + "]}]}]}]}"}});
     PlayedApp::Open("brennel");
   }
-  void ShootAt(int point) { Machine().shootPoints[static_cast<size_t>(point)]->OnShoot(); }
+  void ShootAt(int point) { Machine().shootPoints[point]->OnShoot(); }
   void Frame() { app->engine.Frame(1.0 / 60); }
   void FinishShot() {
     for (int frame = 0; frame < 600 && !Machine().IsReadyToUse(); ++frame) Frame();
@@ -285,8 +285,7 @@ TEST(BrennelRecordTest, EveryPointPaysBackItsShare) {
   ShootPoint& point = *engine.scene.root().Build("Point", BuildShootPoint).Get<ShootPoint>();
   for (const auto& kind : kPoints) {
     for (size_t risk = 0; risk < risks.size(); ++risk) {
-      point.Configure(risks[risk].ShootPoints.at(static_cast<size_t>(kind.point)),
-                      ShootPointVisuals::Default);
+      point.Configure(risks[risk].ShootPoints.at(kind.point), ShootPointVisuals::Default);
       constexpr int kShots = 100'000, kBet = 100;
       int64_t paid = 0;
       for (int i = 0; i < kShots; ++i) paid += BrennelShot{point, point.IsGoal(), kBet}.Reward();

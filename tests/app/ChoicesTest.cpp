@@ -84,8 +84,7 @@ TEST_F(ChoicesTest, WhatIsChosenIsPlayed) {
          const std::vector<ShootPointModel>& points = game.currentSegment().Boards[1].Risks[1].ShootPoints;
          const auto isShown = [](const auto& point) { return point->node().active(); };
          EXPECT_EQ(std::ranges::count_if(game.machine->shootPoints, isShown), std::ssize(points));
-         EXPECT_EQ(game.machine->shootPoints.at(static_cast<size_t>(points[0].Id))->Multiplier(),
-                   points[0].Multiplier);
+         EXPECT_EQ(game.machine->shootPoints.at(points[0].Id)->Multiplier(), points[0].Multiplier);
        }},
       {"scratch",
        [this] {

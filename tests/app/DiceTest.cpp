@@ -102,11 +102,11 @@ TEST(DiceOddsTest, EveryBetPaysBackTheSame) {
   auto& machine = *node.Get<DiceMachine>();
   constexpr int64_t bet = 100;  // on smaller ones the fraction of a gem that is lost counts
   for (int index = 0; index < std::ssize(model.Boards); ++index) {
-    const DiceBoardModel& board = model.Boards[static_cast<size_t>(index)];
+    const DiceBoardModel& board = model.Boards[index];
     machine.Setup(board, index);
     constexpr int kRolls = 200'000;
     std::vector<int> timesRolled(static_cast<size_t>(board.Max) + 1);
-    for (int i = 0; i < kRolls; ++i) ++timesRolled.at(static_cast<size_t>(machine.Roll(bet)));
+    for (int i = 0; i < kRolls; ++i) ++timesRolled.at(machine.Roll(bet));
 
     for (int picked = board.Min + 1; picked < board.Max; ++picked) {
       for (const DiceSide side : {DiceSide::Under, DiceSide::Over}) {

@@ -122,7 +122,7 @@ TEST(HiloOddsTest, EveryWayToPlayPaysBackItsShare) {
   for (const auto& each : cases) {
     double paid = 0;
     for (int i = 0; i < kRounds; ++i) {
-      round.Start(model, model.Segments.front().Boards[static_cast<size_t>(each.board)], 0);
+      round.Start(model, model.Segments.front().Boards[each.board], 0);
       Deck deck(1);
       int open = deck.DrawCard();
       HiloOutcome last = HiloOutcome::Right;

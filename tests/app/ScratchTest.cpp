@@ -48,8 +48,7 @@ TEST(ScratchOddsTest, CardsPayBackTheStakes) {
   ScratchDraws draws;
   for (int risk = 0; risk < 2; ++risk) {
     for (int kind = 0; kind < 3; ++kind) {
-      const ScratchCardModel& card =
-          model.Segments[0].Risks[static_cast<size_t>(risk)].Cards[static_cast<size_t>(kind)];
+      const ScratchCardModel& card = model.Segments[0].Risks[risk].Cards[kind];
       constexpr int kCards = 100'000, kBet = 100;
       int64_t paid = 0, paidWithVideos = 0;
       for (int i = 0; i < kCards; ++i) {

@@ -29,7 +29,7 @@ TEST(StepOddsTest, AStakeIsWorthTheSameAtEveryRisk) {
   };
   for (const auto& [file, roadIndex, steps, strays] : kCases) {
     const auto record = FromJson<Record>(engine.resources.Read(Format("config/{0}.json", file)));
-    const RoadModel& road = record.Roads.at(static_cast<size_t>(roadIndex));
+    const RoadModel& road = record.Roads.at(roadIndex);
     for (int risk = 0; risk < 3; ++risk) {
       constexpr int kRounds = 100'000, kBet = 100;
       int64_t paid = 0;

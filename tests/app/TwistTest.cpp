@@ -298,7 +298,7 @@ class BestPlay {
       Place place = _places[i];
       for (int element = 0; element < kElementTypes; ++element) {
         _rings = here;
-        Spin& spin = place.spins[static_cast<size_t>(element)];
+        Spin& spin = place.spins[element];
         for (const RingLandings& ring : _rings.Spin(static_cast<ElementType>(element), 1)) {
           for (const RingLanding& landing : ring) {
             if (landing.Type == RingStepType::InstantReward) spin.paid += landing.Value;

@@ -32,7 +32,7 @@ TEST(TwoFingersTest, EachStakeHasOneResult) {
     Random random(7);
     for (int frame = 0; frame < 60 * 60; ++frame) {
       for (const int finger : {0, 1}) {
-        const Vec2 at = kSpots[static_cast<size_t>(random.Whole(0, 5))];
+        const Vec2 at = kSpots[random.Whole(0, 5)];
         frame % 4 < 2 ? engine.touch.Down(finger, at) : engine.touch.Up(finger, at);
       }
       engine.Frame(1.0 / 60);

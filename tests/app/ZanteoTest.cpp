@@ -60,7 +60,7 @@ TEST(ZanteoRaceTest, NobodyRunsBackAndOnlyTheWinnerArrives) {
     for (int i = 0; i < 100; ++i) {
       const Zanteo race = model.GetRace();
       for (int runner = 0; runner < std::ssize(race.RunPaths); ++runner) {
-        const std::vector<float>& path = race.RunPaths[static_cast<size_t>(runner)];
+        const std::vector<float>& path = race.RunPaths[runner];
         ASSERT_EQ(std::ssize(path), parts);
         EXPECT_TRUE(std::ranges::is_sorted(path)) << parts;
         if (runner == race.WinnerHorseId) {

@@ -64,7 +64,7 @@ TEST_F(DrawsTest, OutcomesComeAsOftenAsTheirWeightsSay) {
   std::vector<int> counts(3);
   // The missing tenth falls to the first outcome.
   auto draws = DistributorCreation::CreateRandomDistribution({0.4f, 0.3f, 0.2f}, 1000);
-  for (int i = 0; i < kDraws; ++i) ++counts[static_cast<size_t>(draws->GetValue())];
+  for (int i = 0; i < kDraws; ++i) ++counts[draws->GetValue()];
   EXPECT_NEAR(counts[0] / double{kDraws}, 0.5, 0.005);
   EXPECT_NEAR(counts[1] / double{kDraws}, 0.3, 0.005);
   EXPECT_NEAR(counts[2] / double{kDraws}, 0.2, 0.005);

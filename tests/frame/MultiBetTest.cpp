@@ -80,7 +80,7 @@ struct MultiBet : GameMenuTest<TableMenu, TableModel> {
             R"({"bets": [10, 50], "segments": [{}], "rewarded_multiplier": 2, "reclaim_multiplier": 0.5})") {}
 
   void Bet(std::initializer_list<int> options) {
-    for (const int option : options) menu->betButtons[static_cast<size_t>(option)]->OnClicked();
+    for (const int option : options) menu->betButtons[option]->OnClicked();
   }
   void Play() { menu->ControlGroup().playButton->Click(); }
   void Undo() { menu->ControlGroup().undoButton->Click(); }

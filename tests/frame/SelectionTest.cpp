@@ -15,8 +15,7 @@ TEST(Options, AreFreeUpToTheLastUnlockedOne) {
                 {0, 0, {Selected, Rewarded, FirstLocked, Locked, Locked}},
                 {4, 4, {NotSelected, NotSelected, NotSelected, NotSelected, Selected}}};
   for (const auto& [selected, lastUnlocked, states] : kCases) {
-    for (int i = 0; i < 5; ++i)
-      EXPECT_EQ(StateOfOption(i, selected, lastUnlocked), states[static_cast<size_t>(i)]) << i;
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(StateOfOption(i, selected, lastUnlocked), states[i]) << i;
   }
 }
 

@@ -63,7 +63,7 @@ struct PlayedPlinko {
 
   PlinkoMachine& machine() { return *menu->machine; }
   int64_t Gems() const { return account->SoftCurrencyBalance(); }
-  Slot& SlotAt(int index) { return *machine().slotController->SpawnedSlots().at(static_cast<size_t>(index)); }
+  Slot& SlotAt(int index) { return *machine().slotController->SpawnedSlots().at(index); }
 
   void Wait(double seconds) {
     for (; seconds > 0.001; seconds -= 1.0 / 60) engine.Frame(1.0 / 60);

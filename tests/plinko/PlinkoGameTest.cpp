@@ -167,8 +167,7 @@ TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
   draws.Choose(model, 0, 0, 0);
   constexpr int kRounds = 2000, kBet = 10;
   int64_t paid = 0;
-  for (int i = 0; i < kRounds; ++i)
-    paid += ChipReward(kBet, slots[static_cast<size_t>(draws.Next())].Multiplier);
+  for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[draws.Next()].Multiplier);
   EXPECT_NEAR(static_cast<double>(paid) / (kRounds * kBet), 0.977, 0.042);
 }
 

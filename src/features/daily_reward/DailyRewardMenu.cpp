@@ -67,10 +67,7 @@ void DailyRewardMenu::FillRow(int index, ListRow& row) {
 
 void DailyRewardMenu::FillDay(DailyRewardItem& card, int day) {
   using enum DailyRewardState;
-  card.Setup(_segment.Days[static_cast<size_t>(day)], day,
-             day < _today    ? Unlocked
-             : day == _today ? Current
-                             : Locked);
+  card.Setup(_segment.Days[day], day, day < _today ? Unlocked : day == _today ? Current : Locked);
   card.AppearAt(AppearTimeOf(day), _intro.token());
 }
 

@@ -98,7 +98,7 @@ EndlessChainItem& EndlessChainMenu::AddItem(int step) {
   const int count = static_cast<int>(_segment.Steps.size());
   EndlessChainItem& item = *_itemPool.GetObject();
   item.node().SetAsLastSibling();
-  item.Setup(_segment.Steps[static_cast<size_t>(step % count)], step % count, count);
+  item.Setup(_segment.Steps[step % count], step % count, count);
   _items.emplace_back(item);
   return item;
 }
@@ -107,8 +107,8 @@ Ref<Node> EndlessChainMenu::AddArrow() { return _arrows.emplace_back(_arrowPool.
 
 // Both ends included, forwards or backwards.
 std::vector<Vec2> EndlessChainMenu::PathBetween(int from, int to) const {
-  std::vector<Vec2> path{_positions[static_cast<size_t>(from)]};
-  while (from != to) path.push_back(_positions[static_cast<size_t>(from += from < to ? 1 : -1)]);
+  std::vector<Vec2> path{_positions[from]};
+  while (from != to) path.push_back(_positions[from += from < to ? 1 : -1]);
   return path;
 }
 
@@ -202,10 +202,10 @@ Task<> EndlessChainMenu::DropArrow(Ref<Node> arrow, CancellationToken token) {
 Task<> EndlessChainMenu::MoveUp(CancellationToken token) {
   const int last = static_cast<int>(_positions.size()) - 1;
   for (int i = 0; i < std::ssize(_items); ++i) {
-    _items[static_cast<size_t>(i)]->MoveAlong(PathBetween(last - 1 - i, last - i), token).Forget();
+    _items[i]->MoveAlong(PathBetween(last - 1 - i, last - i), token).Forget();
     if (i < std::ssize(_arrows)) {
       const ArrowSpot spot = _arrowSpots[_arrowSpots.size() - 1 - static_cast<size_t>(i)];
-      const Ref<Node>& arrow = _arrows[static_cast<size_t>(i)];
+      const Ref<Node>& arrow = _arrows[i];
       Tween::Move(arrow, spot.at, 0.25s, Ease::InOutSine);
       Tween::Rotate(arrow, spot.angle, 0.25s, Ease::InOutSine);
     }

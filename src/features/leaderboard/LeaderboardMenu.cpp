@@ -94,7 +94,7 @@ void LeaderboardMenu::ShowBoard(const Leaderboard& board) {
 void LeaderboardMenu::ShowRemainingTime() { countdownText->SetText(_countdown.ToStringHHDDMM()); }
 
 void LeaderboardMenu::FillRow(int index, ListRow& row) {
-  static_cast<LeaderboardRow&>(row).Show(_entries[static_cast<size_t>(index)]);
+  static_cast<LeaderboardRow&>(row).Show(_entries[index]);
 }
 
 void LeaderboardMenu::OnPinnedRowClicked() {

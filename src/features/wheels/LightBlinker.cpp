@@ -34,7 +34,7 @@ void LightBlinker::FinalizeTween() {
 }
 
 void LightBlinker::SetLight(int index, bool isOn) {
-  const auto& light = lights[static_cast<size_t>(index)];
+  const auto& light = lights[index];
   KillTweens(light);
   Tween::Fade(light, isOn ? 1.0f : 0.0f, 0.25s);
 }

@@ -99,9 +99,8 @@ bool SlicedWheel::Spin() {
 const FortuneWheelItemModel& SlicedWheel::Draw() const {
   const auto& items = Model().Items;
   const auto last = PrefsUtils::GetValue(DrawKey(), int64_t{-1});
-  if (std::in_range<size_t>(last) && last < std::ssize(items) &&
-      items[static_cast<size_t>(last)].Chance > 0) {
-    return items[static_cast<size_t>(last)];
+  if (std::in_range<size_t>(last) && last < std::ssize(items) && items[last].Chance > 0) {
+    return items[last];
   }
   const FortuneWheelItemModel& item = Model().Run();
   PrefsUtils::SetValue(DrawKey(), int64_t{item.Index});

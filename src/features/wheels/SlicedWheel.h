@@ -51,7 +51,7 @@ class SlicedWheel : public BaseWheel {
   virtual void OnSpinStarted();
   void UpdateSpinButton(SpinButtonState state);
   const FortuneWheelItemModel& response() const { return *_response; }
-  Node& WonGem() const { return *_slices[static_cast<size_t>(_response->Index)]->rewardIcon; }
+  Node& WonGem() const { return *_slices[_response->Index]->rewardIcon; }
   // With the credit of what it has won: the next turn is drawn anew.
   void EndTurn();
 

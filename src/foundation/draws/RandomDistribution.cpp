@@ -26,7 +26,7 @@ int RandomDistribution::GetValue() {
     _index = 0;
     OnGenerated();
   }
-  return _samples[static_cast<size_t>(_index)];
+  return _samples[_index];
 }
 
 std::vector<int> RandomDistribution::GenerateSamples() {
@@ -40,7 +40,7 @@ std::vector<int> RandomDistribution::GenerateSamples() {
   std::vector<int> samples(static_cast<size_t>(_numberOfSamples));
   for (int& sample : samples) {
     const auto drawn = std::ranges::upper_bound(sums, Random::Default().Fraction());
-    sample = drawn == sums.end() ? 0 : _data[static_cast<size_t>(drawn - sums.begin())];
+    sample = drawn == sums.end() ? 0 : _data[drawn - sums.begin()];
   }
   return samples;
 }

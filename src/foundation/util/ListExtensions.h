@@ -14,7 +14,7 @@ namespace gems::ListExtensions {
 // a new configuration.
 template <typename T>
 const T& AtNearest(const std::vector<T>& list, int index) {
-  return list.at(static_cast<size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1)));
+  return list.at(std::clamp(index, 0, static_cast<int>(list.size()) - 1));
 }
 
 // Moves every element to another place and lets no two simply swap. That always works out with three; in

@@ -92,7 +92,7 @@ int GetClosestValueIndex(std::span<const float> values, float targetVal) {
 
 float GetClosestValue(std::span<const float> values, float targetVal) {
   if (values.empty()) throw std::out_of_range("There is no value to choose from.");
-  return values[static_cast<size_t>(GetClosestValueIndex(values, targetVal))];
+  return values[GetClosestValueIndex(values, targetVal)];
 }
 
 float CaclulateHypotenuse(float a, float b) { return std::hypot(a, b); }

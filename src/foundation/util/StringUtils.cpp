@@ -63,7 +63,7 @@ std::u16string_view FirstChars(std::u16string_view text, int length) {
 std::u16string_view FirstLine(std::u16string_view text, int maxLength) {
   if (std::ssize(text) <= maxLength) return text;
   for (int i = std::max(maxLength, 0); i >= 0; --i) {
-    if (IsWhiteSpace(text[static_cast<size_t>(i)])) return TrimmedEnd(text.substr(0, static_cast<size_t>(i)));
+    if (IsWhiteSpace(text[i])) return TrimmedEnd(text.substr(0, static_cast<size_t>(i)));
   }
   return FirstChars(text, maxLength);
 }
@@ -273,7 +273,7 @@ std::string UppercaseFirst(std::string_view s) { return UppercaseIndexed(ToLower
 std::string UppercaseIndexed(std::string_view source, int upperIndex) {
   std::u16string units = ToUtf16(source);
   if (upperIndex < 0 || upperIndex >= std::ssize(units)) return std::string(source);
-  char16_t& letter = units[static_cast<size_t>(upperIndex)];
+  char16_t& letter = units[upperIndex];
   letter = Upper(letter);
   return ToUtf8(units);
 }

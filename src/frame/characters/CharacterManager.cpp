@@ -31,7 +31,7 @@ void CharacterManager::Select(int index) {
   if (nearest == _currentIndex) return;
   if (_active) _active->node().Destroy();
   _currentIndex = nearest;
-  const BaseCharacterData& data = characters[static_cast<size_t>(_currentIndex)];
+  const BaseCharacterData& data = characters[_currentIndex];
   _active = characterParent->Build("Character", data.Template).Get<BaseCharacter>();
   _active->Setup(data);
   Raise(CharacterChangeEvent{_active});

@@ -63,7 +63,7 @@ void RewardedPlayButton::UpdateVisuals() {
   const bool isReady = usage.RemainingUsageCount > 0;
   const int count = _segment->UsageCount();
   const int left = isReady ? std::min(usage.RemainingUsageCount, count) : count;
-  _latestFee = _segment->EntranceFees[static_cast<size_t>(count - left)];
+  _latestFee = _segment->EntranceFees[count - left];
   feeText->SetText(std::string(LocalizationUtils::Gem) + " " + std::to_string(_latestFee));
   rewardedVideoComp->Get<Button>()->interactable = isReady;
   if (isReady) return noteText->SetText(Localized("CONTROLS.FREE_PLAY"));

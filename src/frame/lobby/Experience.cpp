@@ -14,7 +14,7 @@ int Experience::RequiredForLevelUp() {
   const std::vector<UserLevelModel>& levels = (*app.configs)->Levels;
   const int level = app.account->Level() - 1;
   const bool exists = level >= 0 && level < std::ssize(levels);
-  return exists ? levels[static_cast<size_t>(level)].Experience : std::numeric_limits<int>::max();
+  return exists ? levels[level].Experience : std::numeric_limits<int>::max();
 }
 
 void Experience::Progress(int amount) {

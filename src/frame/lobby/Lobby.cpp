@@ -241,7 +241,7 @@ void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   Node& column = *menu.node().Child("LobbyColumn");
   const auto members = column.children();
   float height = 0;
-  for (int i = 0; i < buttons; ++i) height += members[static_cast<size_t>(i)]->Height() + kBetweenButtons;
+  for (int i = 0; i < buttons; ++i) height += members[i]->Height() + kBetweenButtons;
   column.Add<RectMask>(Stretch{.left = kAnywhere, .right = kAnywhere, .top = kAnywhere});
   menu.ControlGroup().movers.emplace_back(Moves(column, {}, [height](Node& mark) {
     mark.SetSizeDelta({mark.Width(), height});

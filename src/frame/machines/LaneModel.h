@@ -73,9 +73,7 @@ struct RoadOf {
 
   int StepCount() const { return static_cast<int>(ChanceItems.size()); }
   int RiskCount() const { return static_cast<int>(ChanceItems.front().LaneModels.size()); }
-  const Lane& LaneAt(int step, int risk) const {
-    return ChanceItems.at(static_cast<size_t>(step)).GetLaneByRisk(risk);
-  }
+  const Lane& LaneAt(int step, int risk) const { return ChanceItems.at(step).GetLaneByRisk(risk); }
 };
 
 // How the panel names roads.

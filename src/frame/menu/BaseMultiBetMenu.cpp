@@ -116,14 +116,13 @@ void BaseMultiBetMenu::MakeBet(int option) {
     MenuManager::Navigate(MenuType::Store);
     return;
   }
-  _bets.at(static_cast<size_t>(option)).PlaceBet(chip);
+  _bets.at(option).PlaceBet(chip);
   _betHistory.push_back(option);
   SpendCurrency();
   KeepReward(TotalBet());
   BaseMainMenu::UpdateGameState(true);
   UpdateButtons();
-  if (auto* chips = ChipPanel())
-    chips->PlayBetChipAnimation(betButtons.at(static_cast<size_t>(option))->ChipPlace());
+  if (auto* chips = ChipPanel()) chips->PlayBetChipAnimation(betButtons.at(option)->ChipPlace());
   FeedbackManager::Provider().Feed(Audio::Get().Clip("ChipPlaceLow"),
                                    {.volume = HeardAt(0.3f), .pitch = 0.9f});
 }
@@ -134,7 +133,7 @@ BetGameControlGroup* BaseMultiBetMenu::ChipPanel() {
 
 void BaseMultiBetMenu::UndoLastBet() {
   if (!CanMakeBet() || _betHistory.empty()) return;
-  const int64_t chip = _bets[static_cast<size_t>(_betHistory.back())].RemoveLastBet();
+  const int64_t chip = _bets[_betHistory.back()].RemoveLastBet();
   _betHistory.pop_back();
   Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, chip}}, .Place = EconomyPlace::None});
   KeepReward(TotalBet());

@@ -96,8 +96,7 @@ void CharacterSelectionMenu::BuildItems() {
     Node& node = itemsParent->Build("Character " + std::to_string(i), BuildItem);
     node.SetPlace(Place{.anchor = {0.5f, 1}, .at = at * kStep, .size = {kTile, kTile}});
     auto& item = *node.Get<CharacterSelectionItem>();
-    item.Initialize(i, _args.CharacterDataList[static_cast<size_t>(i)],
-                    [this](int index) { OnItemSelected(index); });
+    item.Initialize(i, _args.CharacterDataList[i], [this](int index) { OnItemSelected(index); });
     _items.emplace_back(item);
   }
 }
@@ -105,8 +104,7 @@ void CharacterSelectionMenu::BuildItems() {
 // A choice that this game's list doesn't have is none.
 void CharacterSelectionMenu::Select(int index) {
   _pendingIndex = index < std::ssize(_items) ? index : -1;
-  for (int i = 0; i < std::ssize(_items); ++i)
-    _items[static_cast<size_t>(i)]->SetSelected(i == _pendingIndex);
+  for (int i = 0; i < std::ssize(_items); ++i) _items[i]->SetSelected(i == _pendingIndex);
   confirmButton->interactable = _pendingIndex >= 0;
 }
 

@@ -67,7 +67,7 @@ void LevelUp::CountLevels() {
   const int end = std::min(level, static_cast<int>(levels.size()) + 1);
   Sequence count;
   for (int completed = first; completed < end; ++completed) {
-    _pendingReward.Add(levels[static_cast<size_t>(completed - 1)]);
+    _pendingReward.Add(levels[completed - 1]);
     const Seconds at = kStep * (completed - first);
     count.CallAt(at, {*this, [this, completed, soFar = _pendingReward] { ShowLevel(completed + 1, soFar); }});
     for (Node* part : {star.get(), &regularRewardAmount->node(), &rewardedRewardAmount->node()}) {

@@ -35,7 +35,7 @@ void RateUsComponent::ChangeRate(float rate) {
   _handAnimationSequence.Complete();
   _rateValue = stars;
   for (int i = 0; i < std::ssize(rateSelectedItems); ++i) {
-    rateSelectedItems[static_cast<size_t>(i)]->SetActive(i < stars);
+    rateSelectedItems[i]->SetActive(i < stars);
   }
   onRateChanged(stars);
 }

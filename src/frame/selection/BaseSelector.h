@@ -34,9 +34,7 @@ class BaseSelector : public TarvoBehaviour {
   int SelectedIndex() const { return _options.selectedIndex; }
   int LastUnlockedIndex() const { return _options.lastUnlockedIndex; }
   int ItemCount() const { return static_cast<int>(_options.descriptions.size()); }
-  const std::string& Description(int index) const {
-    return _options.descriptions.at(static_cast<size_t>(index));
-  }
+  const std::string& Description(int index) const { return _options.descriptions.at(index); }
   // The player has tapped this free option.
   virtual void Choose(int index);
   // Not while it is blocked, such as during a round.

@@ -9,7 +9,7 @@ void ButtonGroupSelector::Setup(Options options) {
   for (; std::ssize(_items) > ItemCount(); _items.pop_back()) _items.back()->node().SetActive(false);
 
   for (int i = 0; i < ItemCount(); ++i) {
-    SelectionItem& item = *_items[static_cast<size_t>(i)];
+    SelectionItem& item = *_items[i];
     item.Setup(*this, i, Description(i));
     item.SetState(StateOfOption(i, SelectedIndex(), LastUnlockedIndex()));
   }

@@ -11,7 +11,7 @@ using Relationship = SelectionRelationship;
 
 // Lists hold one entry for each option of the other choice, as far as something was ever unlocked there.
 int EntryAt(const std::vector<int>& unlocked, int index) {
-  return index < std::ssize(unlocked) ? unlocked.at(static_cast<size_t>(index)) : 0;
+  return index < std::ssize(unlocked) ? unlocked.at(index) : 0;
 }
 
 Json WithEntry(std::vector<int> unlocked, int index, int value) {

@@ -28,7 +28,7 @@ void SteppedBoardSelector::OnHandleRelease() {
   const int index = std::min(ToInteger<int>(slider->value()), LastUnlockedIndex() + 1);
   slider->SetQuietly(static_cast<float>(index));
   slider->interactable = index <= LastUnlockedIndex();
-  items()[static_cast<size_t>(index)]->Select();
+  items()[index]->Select();
 }
 
 void SteppedBoardSelector::OnRewardedVideoEnded(bool isSuccess) {

@@ -95,7 +95,7 @@ void Animator::SetBool(std::string_view name, bool value) {
 
 void Animator::Play(std::string_view state, float from) {
   const int index = StateIndex(state);
-  if (onAir()) Enter(index, from * _states[static_cast<size_t>(index)].clip._length);
+  if (onAir()) Enter(index, from * _states[index].clip._length);
 }
 
 void Animator::Reset() {

@@ -75,7 +75,7 @@ class Animator : public Component {
     std::vector<Transition> transitions;
   };
 
-  const State& current() const { return _states[static_cast<size_t>(_state)]; }
+  const State& current() const { return _states[_state]; }
   int StateIndex(std::string_view name) const;
   void Learn(const Transition& transition);
   void Enter(int state, float time);

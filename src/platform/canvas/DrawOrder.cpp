@@ -49,7 +49,7 @@ void DrawOrder::Walk(const Node& node, Inherited here) {
         const Stretch& inset = static_cast<const RectMask&>(*component).insets;
         const Rect rect = node.LocalRect().Inset(inset.left, inset.bottom, inset.right, inset.top);
         const Rect window = BoundsOf(here.toCanvas, rect);
-        const auto& outer = _windows[static_cast<size_t>(here.window)];
+        const auto& outer = _windows[here.window];
         _windows.push_back(outer ? Common(*outer, window) : window);
         here.window = static_cast<int>(_windows.size()) - 1;
         break;

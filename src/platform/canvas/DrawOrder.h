@@ -35,9 +35,7 @@ class DrawOrder {
   void Collect(Node& root);
 
   // The part of the canvas inside which an entry shows; none is all of it.
-  const std::optional<Rect>& WindowOf(const Entry& entry) const {
-    return _windows[static_cast<size_t>(entry.window)];
-  }
+  const std::optional<Rect>& WindowOf(const Entry& entry) const { return _windows[entry.window]; }
 
   template <typename Visit>
   void FromTheBack(const Visit& visit) const {

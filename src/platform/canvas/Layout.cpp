@@ -230,7 +230,7 @@ void GridLayout::Arrange(Axis axis) {
   for (int i = 0; i < std::ssize(members); ++i) {
     const int column = downFirst ? i / shape.rows : i % shape.columns;
     const int row = downFirst ? i % shape.rows : i / shape.columns;
-    Node& child = *members[static_cast<size_t>(i)];
+    Node& child = *members[i];
     SetSize(child, axis, Along(cellSize, axis));
     SetStart(child, axis, start + step * static_cast<float>(axis == kX ? column : row));
   }

@@ -13,8 +13,7 @@ std::span<Node* const> GridRow::Items() const {
 void GridRow::OnFill(RecyclingList& list, int index) {
   ListRow::OnFill(list, index);
   _used = std::clamp(list.itemCount() - index * list.itemsPerRow, 0, list.itemsPerRow);
-  for (int i = 0; i < node().childCount(); ++i)
-    node().children()[static_cast<size_t>(i)]->SetActive(i < _used);
+  for (int i = 0; i < node().childCount(); ++i) node().children()[i]->SetActive(i < _used);
 }
 
 // --- Setting up
@@ -129,7 +128,7 @@ void RecyclingList::ShowRows(bool refill) {
 
   const int run = ++_runs, size = static_cast<int>(_rows.size());
   for (int i = _first; i < _first + size; ++i) {
-    ListRow& shown = *_rows[static_cast<size_t>(i % size)];
+    ListRow& shown = *_rows[i % size];
     if (i < _end) {
       if (refill || shown._index != i) Fill(shown, i);
     } else if (refill) {  // else it lies outside the window, and may stay on for the next entry

@@ -72,7 +72,7 @@ class Atlas {
     return index < _entries.size() && _entries[index].generation == static_cast<uint32_t>(slot >> 32);
   }
 
-  SDL_Texture* Texture(int page) const { return _pages[static_cast<size_t>(page)].texture; }
+  SDL_Texture* Texture(int page) const { return _pages[page].texture; }
   int pageCount() const { return static_cast<int>(_pages.size()); }
   // Every page has a white spot, so plain colours need no texture of their own.
   static constexpr float kWhite = 2.0f / kPageSize;

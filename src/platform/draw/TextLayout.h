@@ -58,8 +58,8 @@ class TextLayout {
   // Whether something was cut off or sticks out.
   bool overflows() const { return _overflows; }
   // Relative to the upper left corner of the room, so y is negative inside it.
-  Rect CharacterRect(int index) const { return _characters[static_cast<size_t>(index)]; }
-  float Baseline(int line) const { return _lines[static_cast<size_t>(line)].baseline; }
+  Rect CharacterRect(int index) const { return _characters[index]; }
+  float Baseline(int line) const { return _lines[line].baseline; }
 
  private:
   friend class Painter;

@@ -40,8 +40,9 @@ void PhoneDialogs::Show() {
   text.node().Add<ContentSize>(Fits::Height);
   for (int i = 0; i < std::ssize(dialog.answers); ++i) {
     const auto kind = i == 0 ? PhoneLook::Answer::Main : PhoneLook::Answer::Other;
-    PhoneLook::AddButton(card, {.size = {740, 124}}, dialog.answers[static_cast<size_t>(i)], kind)
-        .onClick.Add(screen, [this, i] { Answer(i); });
+    PhoneLook::AddButton(card, {.size = {740, 124}}, dialog.answers[i], kind).onClick.Add(screen, [this, i] {
+      Answer(i);
+    });
   }
 }
 

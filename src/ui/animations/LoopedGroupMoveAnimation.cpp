@@ -21,7 +21,7 @@ void LoopedGroupMoveAnimation::OnEnable() {
 }
 
 Task<> LoopedGroupMoveAnimation::Drift(int index, CancellationToken token) {
-  const Ref<Node> item = items[static_cast<size_t>(index)];
+  const Ref<Node> item = items[index];
   Seconds delay = staggerPerIndex * index;
   while (true) {
     const Vec2 end = PutAtStart(index);
@@ -42,7 +42,7 @@ Vec2 LoopedGroupMoveAnimation::PutAtStart(int index) {
     const Vec2 at = reference->anchoredPosition();
     return isHorizontal ? Vec2{at.x, side} : Vec2{side, at.y};
   };
-  items[static_cast<size_t>(index)]->SetAnchoredPosition(place(startReference, across));
+  items[index]->SetAnchoredPosition(place(startReference, across));
   return place(endReference, across + Range{-endPerpendicularJitter, endPerpendicularJitter}.Any());
 }
 

@@ -13,7 +13,7 @@ class EventRelay : public Component {
   std::vector<Delegate<>> events;
 
   void EventTriggered(int index) const {
-    if (index >= 0 && index < std::ssize(events)) events[static_cast<size_t>(index)]();
+    if (index >= 0 && index < std::ssize(events)) events[index]();
   }
 };
 

@@ -13,7 +13,7 @@ void TabButton::ChangeState(bool isSelected) {
 
 void TabController::OnCreate() {
   for (int i = 0; i < std::ssize(buttons); ++i) {
-    const auto& button = buttons[static_cast<size_t>(i)];
+    const auto& button = buttons[i];
     button->Get<Button>()->onClick.Add(*this, [this, i] { ChangeTab(i); });
     button->ChangeState(false);
   }
@@ -40,14 +40,14 @@ void TabController::ReturnPreviousTab() {
 }
 
 Task<> TabController::Change(int index, MenuParam param) {
-  const Ref<TabButton> next = buttons.at(static_cast<size_t>(index));
+  const Ref<TabButton> next = buttons.at(index);
   _wantedIndex = index;
   const int change = ++_changes;
   for (const auto& button : buttons) button->ChangeState(button == next);
 
   // Who taps quickly through the tabs sees the old content leave once, and only the last one come.
   if (_currentSelectedIndex >= 0 && _hiding.completed()) {
-    _hiding = buttons[static_cast<size_t>(_currentSelectedIndex)]->tab->Hide();
+    _hiding = buttons[_currentSelectedIndex]->tab->Hide();
   }
   if (_hiding) co_await _hiding;
   if (destroyed() || change != _changes) co_return;

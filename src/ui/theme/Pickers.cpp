@@ -114,7 +114,7 @@ TabStrip& Tabs(Node& parent, const Place& place, const std::vector<std::string>&
 
 void TabStrip::OnCreate() {
   for (int i = 0; i < std::ssize(buttons); ++i) {
-    buttons[static_cast<size_t>(i)]->onClick.Add(*this, [this, i] {
+    buttons[i]->onClick.Add(*this, [this, i] {
       if (i == _chosen) return;
       Choose(i);
       onChosen(i);
@@ -125,8 +125,7 @@ void TabStrip::OnCreate() {
 
 void TabStrip::Choose(int tab) {
   _chosen = tab;
-  for (int i = 0; i < std::ssize(labels); ++i)
-    SetTone(*labels[static_cast<size_t>(i)], i == tab ? Tone::Ink : Tone::Dim);
+  for (int i = 0; i < std::ssize(labels); ++i) SetTone(*labels[i], i == tab ? Tone::Ink : Tone::Dim);
   const float left = 8 + static_cast<float>(tab) * node().Width() / static_cast<float>(labels.size());
   Tween::MoveX(plate, left, Pace::Enter, Ease::OutCubic).Unscaled();
 }

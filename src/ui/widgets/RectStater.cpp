@@ -6,7 +6,7 @@
 namespace gems {
 
 const Node* RectStater::Find(int index) const {
-  if (index >= 0 && index < std::ssize(states)) return &*states[static_cast<size_t>(index)];
+  if (index >= 0 && index < std::ssize(states)) return &*states[index];
   LogError("Invalid state index: {}", index);
   return nullptr;
 }

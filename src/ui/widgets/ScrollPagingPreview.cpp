@@ -27,7 +27,7 @@ void ScrollPagingPreview::UpdatePreview(int currentPage, int totalPage) {
         dot.Get<PreviewItem>()->GetButtonComponent().onClick.Add(
             *this, [this, page] { scrollPaging->ChangeCurrentPage(page); });
       });
-  for (int i = 0; i < totalPage; ++i) _shownDots[static_cast<size_t>(i)]->SetSelected(i == currentPage);
+  for (int i = 0; i < totalPage; ++i) _shownDots[i]->SetSelected(i == currentPage);
   if (leftBtn) leftBtn->SetActive(CanTurn(-1));
   if (rightBtn) rightBtn->SetActive(CanTurn(1));
 }

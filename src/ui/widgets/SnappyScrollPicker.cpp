@@ -34,7 +34,7 @@ void SnappyScrollPicker::OnCreate() { scrollView->onFill.Add(*this, &SnappyScrol
 
 void SnappyScrollPicker::FillRow(int index, ListRow& row) {
   if (auto* item = dynamic_cast<SnappyScrollPickerItem*>(&row))
-    item->SetValue(_items.empty() ? "" : _items[static_cast<size_t>(LogicalIndex(index))]);
+    item->SetValue(_items.empty() ? "" : _items[LogicalIndex(index)]);
 }
 
 // --- Where it stands

@@ -39,9 +39,7 @@ class SnappyScrollPicker : public Component, public ITouchDrag {
   void StopAndSnap();
 
   int selectedIndex() const { return _selectedIndex; }
-  std::string SelectedItem() const {
-    return _items.empty() ? "" : _items[static_cast<size_t>(_selectedIndex)];
-  }
+  std::string SelectedItem() const { return _items.empty() ? "" : _items[_selectedIndex]; }
 
   void OnCreate() override;
   void OnEnable() override;

@@ -13,7 +13,7 @@ void SteppedDynamicProgressBar::Setup(const std::vector<float>& multipliers) {
   const float count = static_cast<float>(multipliers.size());
   for (int i = 0; i < std::ssize(multipliers); ++i) {
     ProgressBarItem& item = *_pool.GetObject();
-    item.SetItem(i + 1, multipliers[static_cast<size_t>(i)], ProgressState::NotPassed);
+    item.SetItem(i + 1, multipliers[i], ProgressState::NotPassed);
     item.node().SetSize({itemContainer->Width() / count, item.node().Height()});
     RectTransformUtils::SetAnchorX(item.node(), static_cast<float>(i + 1) / count);
     _activeItems.emplace_back(item);
@@ -23,7 +23,7 @@ void SteppedDynamicProgressBar::Setup(const std::vector<float>& multipliers) {
 void SteppedDynamicProgressBar::UpdateStep(int index, ProgressState state,
                                            ProgressBarItem::CoinResultState coinResult) {
   if (index < 0 || index >= std::ssize(_activeItems)) return;
-  ProgressBarItem& item = *_activeItems[static_cast<size_t>(index)];
+  ProgressBarItem& item = *_activeItems[index];
   item.SetState(state);
   item.SetCoinResult(coinResult);
 }

@@ -12,8 +12,7 @@ void UIImageGroup::SetState(int state) {
     if (state >= std::ssize(element.graphic))
       throw std::out_of_range("There is no picture for state " + std::to_string(state));
   }
-  for (const Element& element : elements)
-    element.image->overrideSprite = element.graphic[static_cast<size_t>(state)];
+  for (const Element& element : elements) element.image->overrideSprite = element.graphic[state];
   _state = state;
 }
 

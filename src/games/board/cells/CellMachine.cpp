@@ -56,8 +56,7 @@ void CellMachine::Generate() {
 
 void CellMachine::PreviewCells() {
   for (int i = 0; i < _board.cellCount; ++i) {
-    _activeCells[static_cast<size_t>(i)]->PreviewAs(i < _board.mineCount ? ICell::Result::Bomb
-                                                                         : ICell::Result::Gem);
+    _activeCells[i]->PreviewAs(i < _board.mineCount ? ICell::Result::Bomb : ICell::Result::Gem);
   }
 }
 
@@ -123,7 +122,7 @@ void CellMachine::FillRemainingCells(std::vector<Ref<Cell>> cells, int bombCount
   });
   std::ranges::shuffle(cells, Random::Default());
   for (int i = 0; i < std::ssize(cells); ++i) {
-    cells[static_cast<size_t>(i)]->SetResult(i < bombCount ? ICell::Result::Bomb : ICell::Result::Gem);
+    cells[i]->SetResult(i < bombCount ? ICell::Result::Bomb : ICell::Result::Gem);
   }
 }
 

@@ -49,7 +49,7 @@ void HitItem::Fade(float passedAlpha, float achievedAlpha) {
 void HitController::CreateItems(const std::vector<float>& multipliers) {
   RemoveItems();
   for (int i = 0; i < std::ssize(multipliers); ++i) {
-    const float multiplier = multipliers[static_cast<size_t>(i)];
+    const float multiplier = multipliers[i];
     if (multiplier > 0) AddItem(i).Setup(i + 1, multiplier);
   }
   ResetItems();

@@ -30,7 +30,7 @@ void CoinView::Turn(float degrees) {
   // The less of the edge is seen, the fewer slices make it; an odd step keeps its two colours taking turns.
   const int step = std::abs(away) > 0.1f ? static_cast<int>(1 / std::abs(away)) | 1 : kSlices;
   for (int i = 0; i < std::ssize(edge); ++i) {
-    Node& slice = *edge[static_cast<size_t>(i)];
+    Node& slice = *edge[i];
     slice.SetActive(i % step == 0);
     slice.SetScale(narrowed);
     slice.SetAnchoredX(side * kSliceWidth * (kSlices / 2.0f - static_cast<float>(i)));

@@ -39,7 +39,7 @@ void DravikGameControlGroup::ShowProspect(int64_t reached, int64_t next) {
 
 void DravikGameControlGroup::ShowCall(std::optional<int> called) {
   for (int i = 0; i < std::ssize(calls); ++i) {
-    const Call& call = calls[static_cast<size_t>(i)];
+    const Call& call = calls[i];
     Tween::Fade(call.whole, called && *called != i ? 0.4f : 1.0f, 0.15s);
     Tween::Fade(call.light, called == i ? 1.0f : 0.0f, 0.15s);
   }
@@ -82,7 +82,7 @@ void DravikMainMenu::UpdateRiskMultiplierLabels() {
     float best = 0;
     for (int step = 0; step < Road().StepCount(); ++step)
       best = std::max(best, Road().LaneAt(step, risk).Multiplier);
-    risks->items()[static_cast<size_t>(risk)]->multiplierText->SetText(Format("x{0:0.##}", best));
+    risks->items()[risk]->multiplierText->SetText(Format("x{0:0.##}", best));
   }
 }
 

@@ -24,9 +24,8 @@ void FeruntMachine::OnCreate() {
 
 void FeruntMachine::Setup(const FeruntModel& model, const Ref<HitController>& hits, int segmentIndex,
                           int boardIndex, int riskIndex) {
-  const FeruntBoardModel& tower =
-      model.Segments.at(static_cast<size_t>(segmentIndex)).Boards.at(static_cast<size_t>(boardIndex));
-  const FeruntRiskModel& risk = tower.Risks.at(static_cast<size_t>(riskIndex));
+  const FeruntBoardModel& tower = model.Segments.at(segmentIndex).Boards.at(boardIndex);
+  const FeruntRiskModel& risk = tower.Risks.at(riskIndex);
   _columnCount = tower.ColumnCount;
   CellMachine::Setup({.cellCount = tower.RowCount * tower.ColumnCount,
                       .mineCount = risk.MineCountByRow,

@@ -30,7 +30,7 @@ void RowPrices::Create(const std::vector<float>& multipliers, float rowHeight) {
 
 void RowPrices::Reach(int rowCount) {
   for (int row = 0; row < std::ssize(_prices); ++row) {
-    RowPrice& price = *_prices[static_cast<size_t>(row)];
+    RowPrice& price = *_prices[row];
     if (row > rowCount) {
       price.Show(RowPrice::State::Ahead);
     } else if (row == rowCount) {

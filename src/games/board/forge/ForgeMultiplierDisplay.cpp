@@ -40,10 +40,9 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
 }
 
 void ForgeMultiplierDisplay::Progress() {
-  if (_earnedIndex >= 0)
-    _items[static_cast<size_t>(_earnedIndex)]->itemState.Set(ForgeMultiplierState::Passed);
+  if (_earnedIndex >= 0) _items[_earnedIndex]->itemState.Set(ForgeMultiplierState::Passed);
   ++_earnedIndex;
-  ForgeMultiplierItem& earned = *_items.at(static_cast<size_t>(_earnedIndex));
+  ForgeMultiplierItem& earned = *_items.at(_earnedIndex);
   earned.itemState.Set(ForgeMultiplierState::Current);
   ScrollTo(_earnedIndex, 0.35s);  // before it is smaller for a moment
   Tween::Scale(earned.node(), 1, 0.3s, Ease::OutBack).From(0.7f);

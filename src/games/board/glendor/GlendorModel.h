@@ -37,7 +37,7 @@ struct GlendorModel : RewardedClaimEnabledModel {
 
   int GetSpeed(int risk) const {
     constexpr int kUsual = 70;
-    return risk >= 0 && risk < std::ssize(Speeds) ? Speeds[static_cast<size_t>(risk)] : kUsual;
+    return risk >= 0 && risk < std::ssize(Speeds) ? Speeds[risk] : kUsual;
   }
 };
 

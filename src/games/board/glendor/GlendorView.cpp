@@ -95,7 +95,7 @@ void GlendorMultipliers::Show() {
   const auto show = [this](Node& label, Text& text, int index) {
     const bool exists = index >= 0 && index < std::ssize(_multipliers);
     label.SetActive(exists);
-    if (exists) text.SetText(Format("X{0:0.##}", _multipliers[static_cast<size_t>(index)]));
+    if (exists) text.SetText(Format("X{0:0.##}", _multipliers[index]));
   };
   show(*current, *currentText, _index);
   show(*next, *nextText, _index + 1);

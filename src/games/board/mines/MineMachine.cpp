@@ -45,9 +45,8 @@ Sequence Close(const Tiles& cells) {
 
 void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex,
                         int boardIndex, int riskIndex) {
-  const MineRiskModel& risk =
-      model.Segments.at(static_cast<size_t>(segmentIndex)).Risks.at(static_cast<size_t>(riskIndex));
-  const MineBoard& mines = risk.Boards.at(static_cast<size_t>(boardIndex));
+  const MineRiskModel& risk = model.Segments.at(segmentIndex).Risks.at(riskIndex);
+  const MineBoard& mines = risk.Boards.at(boardIndex);
   const int gems = risk.CellCount - mines.MineCount;
   CellMachine::Setup({.cellCount = risk.CellCount,
                       .mineCount = mines.MineCount,

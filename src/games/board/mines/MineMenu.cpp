@@ -54,7 +54,7 @@ std::vector<std::string> MineMenu::BoardOptionDescriptions() {
 
 void MineMenu::UpdateBoard() {
   CellBoardMenuOf::UpdateBoard();
-  const MineBoard& board = Risk().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  const MineBoard& board = Risk().Boards.at(SelectedBoardIndex());
   keyManager->Setup(board.RequiredKeys, board.KeySpawnChance);
   ShowBoardInfo();
 }

@@ -61,7 +61,7 @@ class PollarnMachine : public BaseMachine {
 
  private:
   void PaintGround();
-  PollarnLane& LaneAt(int index) const { return *_lanes.at(static_cast<size_t>(index)); }
+  PollarnLane& LaneAt(int index) const { return *_lanes.at(index); }
   Task<> Jump(int lane);
   Task<> GetReady();
   Task<> WalkHome();

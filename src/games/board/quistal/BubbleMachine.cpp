@@ -53,7 +53,7 @@ void BubbleMachine::Spawn(const BubblePopModel& kind, bool isFromBelow) {
   const float scale = ScaleOf(kind);
   const Vec2 at = FreePlace(Bubble::kSize / 2 * scale, isFromBelow);
   const int phase = _model->PhaseIndexOf(kind.Multiplier);
-  bubble->Setup(kind, _model->Phases[static_cast<size_t>(phase)], phase, at, scale);
+  bubble->Setup(kind, _model->Phases[phase], phase, at, scale);
   bubble->Clicked.Add(*this, &BubbleMachine::OnBubbleClicked);
   bubble->Escaped.Add(*this, &BubbleMachine::OnBubbleEscaped);
 
@@ -98,7 +98,7 @@ float BubbleMachine::ScaleOf(const BubblePopModel& kind) const {
     most = std::max(most, other.Multiplier);
     ++alike;
   }
-  const BubblePhaseModel& phase = _model->Phases[static_cast<size_t>(phaseIndex)];
+  const BubblePhaseModel& phase = _model->Phases[phaseIndex];
   if (alike == 1) return Lerp(phase.MinScale, phase.MaxScale, 0.5f);
   return most > least ? Lerp(phase.MinScale, phase.MaxScale, (kind.Multiplier - least) / (most - least))
                       : phase.MinScale;

@@ -22,9 +22,7 @@ void ArrowMachine::Setup(const TembrikRiskModel& model, std::string sampleKey, f
   SetReadyToUse(true);
 }
 
-Ref<TembrikSector> ArrowMachine::DrawSector() {
-  return target->sectors().at(static_cast<size_t>(_hits->GetValue()));
-}
+Ref<TembrikSector> ArrowMachine::DrawSector() { return target->sectors().at(_hits->GetValue()); }
 
 Task<Vec2> ArrowMachine::Shoot(Ref<TembrikSector> sector) {
   const Ref<TembrikArrow> arrow = _arrows.GetObject();

@@ -82,7 +82,7 @@ std::vector<int> TempleMachine::DecideRockLaneIndexes(bool isPassed) const {
   for (int lane = 0; lane < kLanes; ++lane) {
     if (lane != _lane) others.push_back(lane);
   }
-  return isPassed ? others : std::vector{_lane, others[static_cast<size_t>(Random::Default().Whole(0, 2))]};
+  return isPassed ? others : std::vector{_lane, others[Random::Default().Whole(0, 2)]};
 }
 
 void TempleMachine::Pass(float multiplier) {

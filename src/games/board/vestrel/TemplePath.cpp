@@ -174,8 +174,8 @@ void TemplePath::Scroll(bool isRunning) {
 void TemplePath::Light(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(lanes); ++i) {
     const bool isLit = i == lane;
-    lanes[static_cast<size_t>(i)]->corners = Corners::TopToBottom(Color::Hex(isLit ? 0xD3E68C : 0x9FB163),
-                                                                  Color::Hex(isLit ? 0x8AA548 : 0x43562A));
+    lanes[i]->corners = Corners::TopToBottom(Color::Hex(isLit ? 0xD3E68C : 0x9FB163),
+                                             Color::Hex(isLit ? 0x8AA548 : 0x43562A));
   }
 }
 

@@ -14,7 +14,7 @@ void TempleRun::Start(const VestrelModel& model, const TempleRiskModel& risk) {
 
 float TempleRun::TargetMultiplier(int lane) const {
   const auto step = static_cast<size_t>(std::min<std::ptrdiff_t>(_step, std::ssize(_risk->ChanceItems) - 1));
-  const TempleLaneOptionModel& option = _risk->ChanceItems[step].LaneOptions.at(static_cast<size_t>(lane));
+  const TempleLaneOptionModel& option = _risk->ChanceItems[step].LaneOptions.at(lane);
   return _step == 0 ? option.Multiplier : _multiplier + option.AddMultiplier;
 }
 

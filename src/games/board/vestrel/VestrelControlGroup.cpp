@@ -35,9 +35,9 @@ void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
 
 void VestrelControlGroup::ShowChosenLane(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(laneButtons); ++i) {
-    laneButtons[static_cast<size_t>(i)]->SetState(!lane        ? LaneButtonState::Unselected
-                                                  : i == *lane ? LaneButtonState::Selected
-                                                               : LaneButtonState::Disabled);
+    laneButtons[i]->SetState(!lane        ? LaneButtonState::Unselected
+                             : i == *lane ? LaneButtonState::Selected
+                                          : LaneButtonState::Disabled);
   }
   // The boulders roll for a moment only, and it must be seen at once that nothing can be taken meanwhile.
   if (lane) LookOf(*takeButton).ShowState(ControlState::Disabled, true);
@@ -146,12 +146,12 @@ void MultiplierBoard::Show() { Tween::MoveY(boardRect, 0, 0.5s, Ease::OutBack); 
 void MultiplierBoard::Hide() { Tween::MoveY(boardRect, kOffset, 0.5s, Ease::InBack); }
 
 void MultiplierBoard::SetLaneMultiplierText(int lane, float multiplier) {
-  laneSigns.at(static_cast<size_t>(lane)).multiplierText->SetText(Written(multiplier));
+  laneSigns.at(lane).multiplierText->SetText(Written(multiplier));
 }
 
 void MultiplierBoard::SelectLaneSign(std::optional<int> lane) {
   for (int i = 0; i < std::ssize(laneSigns); ++i) {
-    const Sign& sign = laneSigns[static_cast<size_t>(i)];
+    const Sign& sign = laneSigns[i];
     sign.light->SetActive(lane == i);
     SetTone(*sign.multiplierText, lane == i ? Tone::WarmInk : Tone::Ink);
   }

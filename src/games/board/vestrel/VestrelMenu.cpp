@@ -35,8 +35,7 @@ void VestrelMenu::PrepareNextRound() {
 
 void VestrelMenu::ShowLaneMultipliers() {
   for (int lane = 0; lane < TempleMachine::kLanes; ++lane) {
-    ControlGroup().laneButtons[static_cast<size_t>(lane)]->SetMultiplier(
-        machine->run().TargetMultiplier(lane));
+    ControlGroup().laneButtons[lane]->SetMultiplier(machine->run().TargetMultiplier(lane));
   }
   ControlGroup().ShowChosenLane({});
 }
@@ -75,13 +74,12 @@ void VestrelMenu::OnHit() {
 // What the lane has brought goes from its sign to where it can be taken.
 void VestrelMenu::FillTakeButton(int lane) {
   effectCreator
-      ->PlayAttractBurstAsync(
-          {.from = machine->multiplierBoard->laneSigns[static_cast<size_t>(lane)].light->WorldCenter(),
-           .attractor = ControlGroup().takeButton->node(),
-           .sprite = Sprite::Load("art/gem-s"),
-           .count = 3,
-           .interval = 60ms,
-           .mode = GemAttractMode::Arc})
+      ->PlayAttractBurstAsync({.from = machine->multiplierBoard->laneSigns[lane].light->WorldCenter(),
+                               .attractor = ControlGroup().takeButton->node(),
+                               .sprite = Sprite::Load("art/gem-s"),
+                               .count = 3,
+                               .interval = 60ms,
+                               .mode = GemAttractMode::Arc})
       .Forget();
 }
 

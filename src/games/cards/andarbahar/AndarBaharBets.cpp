@@ -68,7 +68,7 @@ AndarBaharDraws::AndarBaharDraws(const AndarBaharSegmentModel& segment, int segm
 
 int AndarBaharDraws::NextCount(AndarBaharSide playersSide) {
   const bool hasPlayersSideWon = _sideWinDistribution->GetValue() == 1;
-  const RangeBet& range = _ranges[static_cast<size_t>(_rangeDistribution->GetValue())];
+  const RangeBet& range = _ranges[_rangeDistribution->GetValue()];
   std::vector<int> counts;
   for (int count = range.Min; count <= range.Max; ++count) {
     if ((AndarBaharSideOf(count) == playersSide) == hasPlayersSideWon) counts.push_back(count);

@@ -22,7 +22,7 @@ std::string_view NameOf(BlackjackAction action) {
 void BlackjackMachine::Setup(const BlackjackRiskModel& risk, int boardIndex, int deckCount,
                              std::string savedAs) {
   _risk = risk;
-  _rounds = risk.Boards.at(static_cast<size_t>(boardIndex)).RoundModels;
+  _rounds = risk.Boards.at(boardIndex).RoundModels;
   std::vector<float> weights;
   for (const BlackjackRoundModel& round : _rounds) weights.push_back(round.Probability);
   _roundDraws = DistributorCreation::CreateCachedRandomDistribution(weights, 1000, std::move(savedAs), 1);
@@ -62,7 +62,7 @@ Task<BlackjackMachine::Result> BlackjackMachine::PlayRoundAsync(int64_t bet, Bla
 }
 
 Task<BlackjackMachine::Result> BlackjackMachine::Play(int64_t bet, CancellationToken token) {
-  table->BeginRound(bet, _rounds.at(static_cast<size_t>(_roundDraws->GetValue())).Profiles);
+  table->BeginRound(bet, _rounds.at(_roundDraws->GetValue()).Profiles);
   SetState(BlackjackRoundState::Dealing);
   const auto deal =
       co_await _invoker.ExecuteAsync(std::make_shared<BlackjackDealRoundCommand>(*table), token);

@@ -20,8 +20,8 @@ class BlackjackSeat : public Component {
   std::vector<Ref<RectStater>> neighbours;  // they step back for a second hand
 
   const std::vector<BlackjackHand>& hands() const { return _hands; }
-  BlackjackHand& Hand(int index) { return _hands.at(static_cast<size_t>(index)); }
-  BlackjackPile& Pile(int index) const { return *piles.at(static_cast<size_t>(index)); }
+  BlackjackHand& Hand(int index) { return _hands.at(index); }
+  BlackjackPile& Pile(int index) const { return *piles.at(index); }
 
   void BeginRound(int64_t stake, const BlackjackPlayerProfile& profile);
   void Clear();

@@ -140,7 +140,7 @@ void HiloMenu::OnTutorialCompleted(const TutorialCompletedEvent& completed) {
 void HiloMenu::UpdateSkipButton() {
   const bool isExplained = TutorialService().IsPlaying(TutorialType::Play);
   const bool isInTime = MachineModel().SkipType == SkipType::Always || CurrentReward() <= 0;
-  const int count = Board().Risks.at(static_cast<size_t>(SelectedRiskIndex())).SkipCount;
+  const int count = Board().Risks.at(SelectedRiskIndex()).SkipCount;
   ControlGroup().skipButton->node().SetActive(IsRoundOpen() && isInTime && !isExplained &&
                                               _usedSkipCount < count);
 }

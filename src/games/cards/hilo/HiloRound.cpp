@@ -9,7 +9,7 @@ namespace gems {
 void HiloRound::Start(const HiloModel& model, const HiloBoardModel& board, int riskIndex) {
   _rtp = model.Rtp;
   _maxProbability = model.MaxProbability;
-  _factor = board.Risks.at(static_cast<size_t>(riskIndex)).MultiplierFactor;
+  _factor = board.Risks.at(riskIndex).MultiplierFactor;
   _guessCount = board.CardCount;
   _rightCount = 0;
   _multiplier = 0;

@@ -9,8 +9,6 @@ EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
   _sequence = DistributorCreation::CreateCachedRandomDistribution(weights, 1000, std::move(key), 1);
 }
 
-float EndPoints::Draw() {
-  return std::min(_bands.at(static_cast<size_t>(_sequence->GetValue())).RandomMultiplier(), _highest);
-}
+float EndPoints::Draw() { return std::min(_bands.at(_sequence->GetValue()).RandomMultiplier(), _highest); }
 
 }  // namespace gems

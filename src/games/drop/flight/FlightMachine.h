@@ -42,7 +42,7 @@ class FlightMachine : public ClimbMachine {
   void OnUpdate() override;
 
  private:
-  const FlightPath& Path() const { return paths.at(static_cast<size_t>(_flightType)); }
+  const FlightPath& Path() const { return paths.at(_flightType); }
   void MoveTo(Seconds flightTime);
   void PutOnGround();
   void OnColorUpdate(Color color, float progress);

@@ -17,8 +17,7 @@ float Between(float start, float middle, float end, float t) {
 }
 
 Vec2 Aside(const Way& way, int i) {
-  const Vec2 along =
-      way[static_cast<size_t>(std::min(i + 1, kSteps))] - way[static_cast<size_t>(std::max(i - 1, 0))];
+  const Vec2 along = way[std::min(i + 1, kSteps)] - way[std::max(i - 1, 0)];
   return Vec2{-along.y, along.x}.Normalized();
 }
 
@@ -46,7 +45,7 @@ void DrawLine(Painter& painter, const Way& way, float width, float softness, flo
   DrawRows<4>(painter, [&](int i) {
     const float along = static_cast<float>(i) / kSteps;
     const Color light = Color::White().WithAlpha(strength * Between(0, 0.75f, 1, along));
-    const Vec2 at = way[static_cast<size_t>(i)], aside = Aside(way, i);
+    const Vec2 at = way[i], aside = Aside(way, i);
     const Vec2 inner = aside * (width / 2), outer = aside * (width / 2 + softness);
     return std::array<MeshPoint, 4>{{{at + outer, light.WithAlpha(0)},
                                      {at + inner, light},
@@ -61,7 +60,7 @@ void DrawGlow(Painter& painter, const Way& way, float base, bool endsAtHead) {
     // Where the way ends, no edge may be seen.
     const float mask = endsAtHead ? std::min(along * 1.4f, (1 - along) * 4) : along;
     const Color light = Color::White().WithAlpha(0.46f * Clamp01(mask) * along);
-    const Vec2 at = way[static_cast<size_t>(i)];
+    const Vec2 at = way[i];
     return std::array<MeshPoint, 3>{{{at, light},
                                      {{at.x, Lerp(base, at.y, 0.5f)}, light.WithAlpha(light.a * 0.4f)},
                                      {{at.x, base}, light.WithAlpha(0)}}};
@@ -76,8 +75,7 @@ void FlightTrail::Draw(Painter& painter, const Rect& /*rect*/) {
     Way way;
     for (int i = 0; i <= kSteps; ++i) {
       const float t = static_cast<float>(i) / kSteps;
-      way[static_cast<size_t>(i)] = {head.x + side * (foot.x - head.x) * (1 - t),
-                                     Lerp(foot.y, head.y, t * t)};
+      way[i] = {head.x + side * (foot.x - head.x) * (1 - t), Lerp(foot.y, head.y, t * t)};
     }
     painter.additive = true;
     DrawGlow(painter, way, foot.y, !onBothSides);

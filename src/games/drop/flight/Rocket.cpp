@@ -32,7 +32,7 @@ class Embers : public Component {
       const float share = static_cast<float>(i) / kCount;
       const float age = std::fmod(Clock::Get().Time() / kLife + share, 1.0f);
       const float aside = std::fmod(static_cast<float>(i) * 0.618f, 1.0f) * 2 - 1;
-      Node& ember = *node().children()[static_cast<size_t>(i)];
+      Node& ember = *node().children()[i];
       ember.SetAnchoredPosition({aside * kSpread * (0.25f + age), -kFall * age});
       ember.Get<CanvasGroup>()->alpha = 1 - age;
     }

@@ -34,7 +34,7 @@ void LimboMachine::Setup(const LimboModel& model, const LimboSegmentModel& segme
 
 LimboResult LimboMachine::Spin(float selectedTargetMultiplier) {
   SetReadyToUse(false);
-  const LimboData& band = _board->LimboData.at(static_cast<size_t>(_distribution->GetValue()));
+  const LimboData& band = _board->LimboData.at(_distribution->GetValue());
   const double drawn = Random::Default().Between(band.MinMultiplier, band.MaxMultiplier);
   const auto result = static_cast<float>(std::nearbyint(drawn * 100) / 100);
   return {.GeneratedMultiplier = result, .IsWin = result >= selectedTargetMultiplier};

@@ -52,7 +52,7 @@ void LimboMenu::UpdateBoard() {
 }
 
 void LimboMenu::ChangeBoardIndex() {
-  const LimboBoardModel& board = Risk().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  const LimboBoardModel& board = Risk().Boards.at(SelectedBoardIndex());
   ControlGroup().targetSelectionController->Configure(board.TargetMultiplier, board.RangeSteps);
   machine->Setup(MachineModel(), currentSegment(), SelectedRiskIndex(), SelectedBoardIndex());
 }

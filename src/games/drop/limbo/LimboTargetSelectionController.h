@@ -21,7 +21,7 @@ class LimboTargetSelectionController : public TarvoBehaviour {
 
   // Begins at the lowest.
   void Configure(float maxTarget, const std::vector<LimboRangeStepModel>& rangeSteps);
-  float CurrentTarget() const { return _values.empty() ? 0 : _values[static_cast<size_t>(_index)]; }
+  float CurrentTarget() const { return _values.empty() ? 0 : _values[_index]; }
 
   void OnEnable() override;
 

@@ -59,7 +59,7 @@ void BonusBar::OnEnable() { Subscribe(&BonusBar::OnBonusCollect); }
 const BonusBarModel& BonusBar::Stage() {
   if (const auto& stages = Configs()->BonusModel.BonusBarModels; !stages.empty()) _stages = stages;
   const auto last = static_cast<int>(std::ssize(_stages)) - 1;
-  return _stages[static_cast<size_t>(std::clamp(Account().BonusUsage().BarModelIndex, 0, last))];
+  return _stages[std::clamp(Account().BonusUsage().BarModelIndex, 0, last)];
 }
 
 float BonusBar::Share() {

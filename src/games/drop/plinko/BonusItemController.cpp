@@ -19,7 +19,7 @@ constexpr int kMostItems = 10;
 // Weights that don't belong to this board make all its points equally likely.
 std::vector<float> WeightsFor(const BonusModel& model, int boardIndex, size_t pointCount) {
   if (boardIndex < std::ssize(model.PointProbabilities)) {
-    const std::vector<float>& weights = model.PointProbabilities[static_cast<size_t>(boardIndex)];
+    const std::vector<float>& weights = model.PointProbabilities[boardIndex];
     if (!weights.empty() && weights.size() <= pointCount) return weights;
   }
   LogWarning("There are no usable weights for the bonus items of board {}.", boardIndex);
@@ -73,8 +73,7 @@ void BonusItemController::DrawSpawnTargets() {
   const BonusModel& model = Configs()->BonusModel;
   const BonusUsage usage = Account().BonusUsage();
   const auto lastStage = static_cast<int>(std::ssize(model.SpawnModels)) - 1;
-  const BonusSpawnModel& stage =
-      model.SpawnModels[static_cast<size_t>(std::clamp(usage.SpawnModelIndex, 0, lastStage))];
+  const BonusSpawnModel& stage = model.SpawnModels[std::clamp(usage.SpawnModelIndex, 0, lastStage)];
 
   _spawnTargets.clear();
   int64_t target = Account().TotalPlayCount();

@@ -73,7 +73,7 @@ class ShownRow : public TarvoBehaviour {
       const bool isOnBoard = index >= 0 && index < board.SlotCount();
       shown.face->node().SetActive(isOnBoard);
       if (isOnBoard) {
-        const Ref<Slot>& slot = board.SpawnedSlots()[static_cast<size_t>(index)];
+        const Ref<Slot>& slot = board.SpawnedSlots()[index];
         Show(slot == raised ? *board.Highest() : *slot, shown);
       }
       ++index;

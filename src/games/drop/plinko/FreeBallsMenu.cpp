@@ -48,7 +48,7 @@ class ChipShower : public Component {
       const float start = static_cast<float>(i) / kChips;
       const float fall = std::fmod(_time / kFall + start, 1.0f);
       const float aside = std::fmod(static_cast<float>(i) * 0.618f, 1.0f) - 0.5f;
-      Node& chip = *node().children()[static_cast<size_t>(i)];
+      Node& chip = *node().children()[i];
       // Its trail must not follow it back to the mouth.
       const bool returns = fall < std::fmod(before / kFall + start, 1.0f);
       if (returns) chip.SetActive(false);

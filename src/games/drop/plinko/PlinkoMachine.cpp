@@ -100,12 +100,11 @@ Routine PlinkoMachine::GenerateBoard() {
 void PlinkoMachine::PlacePeg(Vec2 at, bool isInner, int row) {
   Peg& placed = Shape() == BoardShape::Square ? *_pegPool.GetObject<WoodenPeg>() : *_pegPool.GetObject();
   placed.Setup(_boardModel->PegRadius, at);
-  if (isInner) _pegRows[static_cast<size_t>(row)].emplace_back(placed);
+  if (isInner) _pegRows[row].emplace_back(placed);
 }
 
 std::vector<Ref<Peg>> PlinkoMachine::GetPegsInRow(int row) const {
-  return row >= 0 && row < std::ssize(_pegRows) ? _pegRows[static_cast<size_t>(row)]
-                                                : std::vector<Ref<Peg>>();
+  return row >= 0 && row < std::ssize(_pegRows) ? _pegRows[row] : std::vector<Ref<Peg>>();
 }
 
 // --- Playing
@@ -123,8 +122,7 @@ void PlinkoMachine::OnPlay(const PlinkoPlayEvent& play) {
   std::vector<int64_t> owed;
   for (int i = 0; i < play.ChipCount; ++i) {
     slots.push_back(_draws.Next());
-    const SlotModel slot =
-        _boardModel->ChanceItems.at(static_cast<size_t>(slots.back())).GetSlotByRisk(_riskIndex);
+    const SlotModel slot = _boardModel->ChanceItems.at(slots.back()).GetSlotByRisk(_riskIndex);
     owed.push_back(ChipReward(betOfNextPlay, slot.Multiplier));
   }
 

@@ -42,8 +42,7 @@ std::vector<std::string> PlinkoMainMenu::BoardOptionDescriptions() {
 std::vector<int64_t> PlinkoMainMenu::LoadBets() {
   _currentBetSegment =
       FindSegmentForBalance(MachineModel().BetsByRiskSegments, Account().SoftCurrencyBalance());
-  if (_currentBetSegment)
-    return _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).Bets;
+  if (_currentBetSegment) return _currentBetSegment->BetsByRisk.at(SelectedRiskIndex()).Bets;
   LogWarning("No bet segment found. Using old bet system.");
   return CurrentBoardModel().Bets;
 }
@@ -59,9 +58,7 @@ void PlinkoMainMenu::LetBetsFollowBalance() {
 }
 
 int PlinkoMainMenu::DefaultBetIndex() {
-  return _currentBetSegment
-             ? _currentBetSegment->BetsByRisk.at(static_cast<size_t>(SelectedRiskIndex())).DefaultIndex
-             : 0;
+  return _currentBetSegment ? _currentBetSegment->BetsByRisk.at(SelectedRiskIndex()).DefaultIndex : 0;
 }
 
 void PlinkoMainMenu::UpdateConfig() {

@@ -45,9 +45,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void OnAfterShow(const MenuParam& param) override;
 
  private:
-  const PlinkoBoardModel& CurrentBoardModel() {
-    return MachineModel().BoardModels.at(static_cast<size_t>(SelectedBoardIndex()));
-  }
+  const PlinkoBoardModel& CurrentBoardModel() { return MachineModel().BoardModels.at(SelectedBoardIndex()); }
   void OnChipCollected(const struct SlotCollectedChipEvent& collected);
   void OnGameCompleted(const struct PlinkoCompletedEvent&);
   void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);

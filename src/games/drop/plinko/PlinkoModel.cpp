@@ -24,8 +24,7 @@ std::vector<SlotModel> PlinkoBoardModel::GetSlotsByRisk(int riskIndex) const {
 }
 
 std::vector<float> PlinkoBoardModel::ColorThresholds(int riskIndex) const {
-  return SlotColorThresholds.empty() ? std::vector<float>()
-                                     : SlotColorThresholds.at(static_cast<size_t>(riskIndex));
+  return SlotColorThresholds.empty() ? std::vector<float>() : SlotColorThresholds.at(riskIndex);
 }
 
 // A draw beyond the weights gives the leftmost slot, which is the dearest one.

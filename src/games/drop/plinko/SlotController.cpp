@@ -32,7 +32,7 @@ void SlotController::Setup(int lastRowPegCount, float spacing, float pegSize,
     // The more a slot pays, the longer it is.
     next.face->node().SetOffsets({3, -56.0f * static_cast<float>(steps) / static_cast<float>(slotCount)},
                                  {-3, 0});
-    next.Setup(slotData.at(static_cast<size_t>(i)), 0.1s * steps);
+    next.Setup(slotData.at(i), 0.1s * steps);
     next.node().SetActive(true);
     _spawnedSlots.emplace_back(next);
   }

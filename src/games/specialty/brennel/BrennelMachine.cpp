@@ -39,8 +39,7 @@ void BrennelMachine::UpdateShootPoints() {
   for (const auto& point : shootPoints) point->node().SetActive(false);
   _activeShootPoints.clear();
   for (const ShootPointModel& model : _risk->ShootPoints) {
-    const Ref<ShootPoint>& point =
-        _activeShootPoints.emplace_back(shootPoints.at(static_cast<size_t>(model.Id)));
+    const Ref<ShootPoint>& point = _activeShootPoints.emplace_back(shootPoints.at(model.Id));
     if (look == ShootPointVisuals::Golden) delay += kBetweenGolden;
     point->Configure(model, look, delay);
     point->ShowCovered(freezeController->IsActive() && freezeController->IsException(model.Id));
@@ -70,7 +69,7 @@ Task<> BrennelMachine::Dive(BrennelShot shot) {
   if (freezeController->IsActive()) co_return;
   const int id = shot.point->Id();
   const int divesTo = shot.isGoal ? PenaltyGoalkeeperAnimator::PickDistantPoint(id) : id;
-  const Vec2 at = shootPoints[static_cast<size_t>(divesTo)]->node().LocalPosition();
+  const Vec2 at = shootPoints[divesTo]->node().LocalPosition();
   co_await goalkeeperAnimator->DiveAsync(divesTo, at, !shot.isGoal);
 }
 

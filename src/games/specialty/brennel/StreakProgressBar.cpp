@@ -44,7 +44,7 @@ void StreakProgressBar::Setup(const StreakBarModel& model) {
   if (!IsConfigured()) return;
   const int last = static_cast<int>(model.Steps.size()) - 1;
   for (int i = 0; i <= last; ++i) {
-    const StreakBarStepModel& step = model.Steps[static_cast<size_t>(i)];
+    const StreakBarStepModel& step = model.Steps[i];
     StreakStep* marker = step.Type == StreakRewardType::Gem     ? _pool.GetObject<RewardStep>()
                          : step.Type == StreakRewardType::Popup ? _pool.GetObject<PopupStep>()
                                                                 : _pool.GetObject<StreakStep>();
@@ -79,9 +79,9 @@ float StreakProgressBar::GetFillProgress() const {
 
 void StreakProgressBar::UpdateStepStates() {
   for (int i = 0; i < std::ssize(_steps); ++i) {
-    _steps[static_cast<size_t>(i)]->SetState(i < _progress.step    ? ProgressState::Passed
-                                             : i == _progress.step ? ProgressState::Current
-                                                                   : ProgressState::NotPassed);
+    _steps[i]->SetState(i < _progress.step    ? ProgressState::Passed
+                        : i == _progress.step ? ProgressState::Current
+                                              : ProgressState::NotPassed);
   }
   if (!_steps.empty()) {
     const float share = static_cast<float>(_progress.step + 1) / static_cast<float>(_steps.size());

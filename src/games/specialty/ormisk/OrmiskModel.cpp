@@ -12,7 +12,7 @@ const OrmiskChartModel& OrmiskRiskModel::GetChart() const {
     for (const OrmiskChartModel& chart : ChartModels) weights.push_back(chart.Probability);
     _distribution = DistributorCreation::CreateRandomDistribution(weights, 1000);
   }
-  return ChartModels.at(static_cast<size_t>(_distribution->GetValue()));
+  return ChartModels.at(_distribution->GetValue());
 }
 
 int64_t OrmiskRiskModel::MaxMultiplier() const {

@@ -17,8 +17,7 @@ ScratchDraw ScratchDraws::Generate(const SegmentedScratchCardModel& segment, int
   const std::string key = Format("scratch_s{0}_r{1}_b{2}", segment.MinPlayCount, riskIndex, cardIndex);
   _outcomes.AddDistribution(card.Probabilities(), kSamples, key, 1);
 
-  ScratchDraw draw{.item = card.Items.at(static_cast<size_t>(_outcomes.GetValue(key))),
-                   .winningCount = card.WinningItemCount};
+  ScratchDraw draw{.item = card.Items.at(_outcomes.GetValue(key)), .winningCount = card.WinningItemCount};
   if (!card.SkinContentKeys.empty()) draw.skin = EnumerableUtils::PickRandom(card.SkinContentKeys);
   if (draw.item.IsWinning()) {
     draw.multipliers.assign(static_cast<size_t>(card.WinningItemCount), draw.item.Multiplier);

@@ -45,8 +45,7 @@ void TarvoScratchCard::FitAmounts() {
 
 void TarvoScratchCard::ChangeBet(int64_t betAmount) {
   _betAmount = betAmount;
-  for (int i = 0; i < ItemCount(); ++i)
-    _items[static_cast<size_t>(i)]->Configure(Pays(MultiplierOf(i)).Value);
+  for (int i = 0; i < ItemCount(); ++i) _items[i]->Configure(Pays(MultiplierOf(i)).Value);
 }
 
 ProductItem TarvoScratchCard::Pays(float multiplier) const {
@@ -74,8 +73,7 @@ void TarvoScratchCard::OnProgress() {
 void TarvoScratchCard::GreetMatches(int index) {
   std::vector<Ref<ScratchItem>> equals;
   for (int i = 0; i < ItemCount(); ++i) {
-    if (IsRevealed(i) && MultiplierOf(i) == MultiplierOf(index))
-      equals.push_back(_items[static_cast<size_t>(i)]);
+    if (IsRevealed(i) && MultiplierOf(i) == MultiplierOf(index)) equals.push_back(_items[i]);
   }
   if (equals.size() < 2 || IsOver()) return;
   for (const auto& item : equals) item->AnimateMatch();
@@ -99,7 +97,7 @@ Task<> TarvoScratchCard::ShowResult() {
 
   std::vector<Task<>> dances;
   for (int i = 0; i < ItemCount(); ++i) {
-    ScratchItem& item = *_items[static_cast<size_t>(i)];
+    ScratchItem& item = *_items[i];
     if (IsWinner(i)) {
       dances.push_back(item.AnimateWin(4, 2s));
     } else {

@@ -55,7 +55,7 @@ class TarvoScratchCard : public Component {
   void GreetMatches(int index);
   bool IsRevealed(int index) const { return _tracker.IsCellRevealed(index); }
   bool IsWinner(int index) const { return IsWinning() && MultiplierOf(index) == _draw.item.Multiplier; }
-  float MultiplierOf(int index) const { return _draw.multipliers.at(static_cast<size_t>(index)); }
+  float MultiplierOf(int index) const { return _draw.multipliers.at(index); }
   int ItemCount() const { return static_cast<int>(_items.size()); }
 
   ScratchDraw _draw;

@@ -22,14 +22,13 @@ void TwistMachine::Setup(const TwistModel& model, const TwistSegmentModel& segme
       Format("t_s{0}_b{1}_r{2}", segment.MinPlayCount, boardIndex, riskIndex), 1);
   _history.clear();
   _rings.Configure(*_risk, keepProgress);
-  for (int i = 0; i < kTwistRings; ++i) ringViews[static_cast<size_t>(i)]->ShowModel(_rings.ring(i).model());
+  for (int i = 0; i < kTwistRings; ++i) ringViews[i]->ShowModel(_rings.ring(i).model());
   ShowSteps({});
   SetReadyToUse(true);
 }
 
 void TwistMachine::ShowSteps(Seconds time) {
-  for (int i = 0; i < kTwistRings; ++i)
-    ringViews[static_cast<size_t>(i)]->ShowSteps(_rings.ring(i).stepIndex(), time);
+  for (int i = 0; i < kTwistRings; ++i) ringViews[i]->ShowSteps(_rings.ring(i).stepIndex(), time);
 }
 
 // --- A spin
@@ -40,7 +39,7 @@ TwistSpin TwistMachine::Draw(int progress) {
   TwistSpin spin{.element = static_cast<ElementType>(_elements->GetValue())};
   _lastElement = spin.element;
   spin.landings = _rings.Spin(spin.element, progress);
-  for (int i = 0; i < kTwistRings; ++i) spin.steps[static_cast<size_t>(i)] = _rings.ring(i).stepIndex();
+  for (int i = 0; i < kTwistRings; ++i) spin.steps[i] = _rings.ring(i).stepIndex();
   _history.push_back(spin);
   return spin;
 }

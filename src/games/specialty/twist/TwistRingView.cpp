@@ -26,7 +26,7 @@ void TwistRingView::ShowModel(const RingModel& model) {
     _steps.push_back({band, {}, {}});
   }
   for (int i = 0; i < count; ++i) {
-    const RingStep& step = model.Steps[static_cast<size_t>(i)];
+    const RingStep& step = model.Steps[i];
     const bool isInstant = step.Type == RingStepType::InstantReward;
     const auto location = CircularLayoutUtils::GetLocation(i, count, radius - kBand / 2, 0.5f);
     Node& place = bands->AddChild("Label", Place::Center({}, {130, 56}));
@@ -37,7 +37,7 @@ void TwistRingView::ShowModel(const RingModel& model) {
                         Lettering{.size = count > 6 ? 40.0f : 48.0f});
     plate.SetPlace(Place::Center({}, {label.PreferredSize().x + 32, 54}));
     plate.SetActive(false);
-    Step& shown = _steps[static_cast<size_t>(i)];
+    Step& shown = _steps[i];
     shown.plate = plate;
     shown.label = label;
   }
@@ -53,7 +53,7 @@ void TwistRingView::ShowSteps(int reached, Seconds time) {
   const float angle = 360.0f * static_cast<float>(reached) / static_cast<float>(_steps.size());
   Tween::Value(*this, _angle, angle, time, Ease::InOutSine, [this](float now) { PlacePlanet(now); });
   for (int i = 0; i < std::ssize(_steps); ++i) {
-    const Step& step = _steps[static_cast<size_t>(i)];
+    const Step& step = _steps[i];
     const Color lit = Mix(activeColor, Color::White(), 0.04f * static_cast<float>(i));
     Tween::Tint(step.band, i < reached ? lit : inactiveColor, time);
     const bool isTop = i == reached - 1;

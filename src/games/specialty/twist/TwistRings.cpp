@@ -25,7 +25,7 @@ RingLandings TwistRing::MoveTo(int stepIndex) {
 RingStep TwistRing::GetStep(int offset) const {
   const int position = _stepIndex - 1 + offset;
   if (_stepIndex == 0 || position < 0) return {};
-  return _model->Steps[static_cast<size_t>(std::min(position, StepCount() - 1))];
+  return _model->Steps[std::min(position, StepCount() - 1)];
 }
 
 // ---------------------------------------------------------------- all of them

@@ -52,7 +52,7 @@ class TwistRings {
   float Multiplier(PayoutType payout) const;
   // Of all, after the next black hole.
   float MultiplierAfterBlack() const;
-  const TwistRing& ring(int index) const { return _rings[static_cast<size_t>(index)]; }
+  const TwistRing& ring(int index) const { return _rings[index]; }
 
  private:
   std::array<TwistRing, kTwistRings> _rings;  // blue, green, red

@@ -68,12 +68,12 @@ void Twister::ShowAt(float steps) {
   const int whole = static_cast<int>(steps);
   const float part = steps - static_cast<float>(whole);
   for (int i = 0; i < kCells; ++i) {
-    TwistItem& cell = *cells[static_cast<size_t>(i)];
+    TwistItem& cell = *cells[i];
     const float fromMiddle = static_cast<float>(kCells / 2 - i) - part, aside = Clamp01(std::abs(fromMiddle));
     cell.node().SetAnchoredY(kCellHeight * fromMiddle);
     cell.node().SetScale(Lerp(1.08f, 0.8f, aside));
     cell.image->color.a = Lerp(1.0f, 0.6f, aside);
-    if (whole != _shownSteps) cell.Show(_plan[static_cast<size_t>(kSpinSteps - whole + i)]);
+    if (whole != _shownSteps) cell.Show(_plan[kSpinSteps - whole + i]);
   }
   _shownSteps = whole;
 }

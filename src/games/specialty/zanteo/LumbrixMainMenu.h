@@ -27,8 +27,8 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   void OnCreate() override;
 
  private:
-  const BetsWithOption& WinningBet() const { return Bets().at(static_cast<size_t>(_race.WinnerHorseId)); }
-  RaceBet& CardOf(int rider) const { return static_cast<RaceBet&>(*betButtons[static_cast<size_t>(rider)]); }
+  const BetsWithOption& WinningBet() const { return Bets().at(_race.WinnerHorseId); }
+  RaceBet& CardOf(int rider) const { return static_cast<RaceBet&>(*betButtons[rider]); }
   Seconds Pause() const { return std::chrono::milliseconds(MachineModel().RaceTimeOffset); }
   Task<> ShowRace(CancellationToken stopped);
   void HighlightLeader(int rider);

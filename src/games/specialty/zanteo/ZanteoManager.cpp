@@ -72,7 +72,7 @@ void ZanteoManager::OnUpdate() {
 void ZanteoManager::AnnounceLeader(int rider) {
   leader->SetActive(true);
   leaderProfile->Show(rider);
-  for (int i = 0; i < std::ssize(_curves); ++i) riders[static_cast<size_t>(i)]->SetLeading(i == rider);
+  for (int i = 0; i < std::ssize(_curves); ++i) riders[i]->SetLeading(i == rider);
   onLeaderChanged(rider);
 }
 
@@ -89,7 +89,7 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
   KillTweens(*this);
   IsRunning = false;
   _winner = race.WinnerHorseId;
-  const float whole = race.RunPaths.at(static_cast<size_t>(_winner)).back();
+  const float whole = race.RunPaths.at(_winner).back();
   _curves.clear();
   for (const auto& path : race.RunPaths) _curves.push_back(TweenUtils::GetCustomCurve(path, whole));
   _raceTime = time.count();
@@ -105,7 +105,7 @@ void ZanteoManager::LoadRace(const Zanteo& race, Seconds time) {
 void ZanteoManager::TakePlaces() {
   _elapsed = _beyond = _approach = 0;
   for (int i = 0; i < std::ssize(riders); ++i) {
-    riders[static_cast<size_t>(i)]->Stand();
+    riders[i]->Stand();
     ShowBacked(i, false);
   }
   if (speedLines) speedLines->alpha = 0;
@@ -147,7 +147,7 @@ Task<> ZanteoManager::ShowPhotoFinish(bool isWin, CancellationToken stopped) {
     if (i != _winner) ShowBacked(i, false);
   }
   for (const auto& light : {winnerLight, winnerSparks}) {
-    light->SetLocalPosition(riders[static_cast<size_t>(_winner)]->node().LocalPosition());
+    light->SetLocalPosition(riders[_winner]->node().LocalPosition());
     light->SetActive(isWin);
   }
   co_await Delay(kPhotoFinish, stopped);

@@ -50,7 +50,7 @@ std::vector<float> DivideFloatRandomly(float number, int count) {
     carry = equal - parts.back();
   }
   const float rest = number - sumOf(parts);
-  for (int i = 0; i < count - 1; ++i) parts[static_cast<size_t>(i)] += rest / static_cast<float>(count);
+  for (int i = 0; i < count - 1; ++i) parts[i] += rest / static_cast<float>(count);
   parts[random.Whole<size_t>(0, parts.size() - 1)] += number - sumOf(parts);
   return parts;
 }

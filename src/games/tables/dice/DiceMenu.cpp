@@ -33,7 +33,7 @@ void DiceMenu::UpdateBoard() {
 
 // On the same board the player's number stays, wherever he has been in between.
 void DiceMenu::ConfigureForCurrentBoard() {
-  const DiceBoardModel& board = MachineModel().Boards.at(static_cast<size_t>(SelectedBoardIndex()));
+  const DiceBoardModel& board = MachineModel().Boards.at(SelectedBoardIndex());
   if (!machine->IsSetUpFor(board, SelectedBoardIndex())) {
     machine->Setup(board, SelectedBoardIndex());
     std::vector<std::string> numbers;

@@ -28,7 +28,7 @@ SicBoPayout SicBoPayoutOf(const std::vector<BetsWithOption>& options, const SicB
 class SicBoOutcomeSampler {
  public:
   SicBoOutcomeSampler(std::vector<DiceChanceItem> items, int segmentIndex);
-  SicBoDice Roll() { return _outcomes[static_cast<size_t>(_distribution->GetValue())]; }
+  SicBoDice Roll() { return _outcomes[_distribution->GetValue()]; }
 
  private:
   std::vector<SicBoDice> _outcomes;

@@ -44,9 +44,8 @@ void ThimbleMachine::OnCreate() {
 
 void ThimbleMachine::Setup(const ThimbleModel& model, const Ref<HitController>& hits, int segmentIndex,
                            int boardIndex, int riskIndex) {
-  const ThimbleBoardModel& cups =
-      model.Segments.at(static_cast<size_t>(segmentIndex)).Boards.at(static_cast<size_t>(boardIndex));
-  const ThimbleRiskModel& balls = cups.Risks.at(static_cast<size_t>(riskIndex));
+  const ThimbleBoardModel& cups = model.Segments.at(segmentIndex).Boards.at(boardIndex);
+  const ThimbleRiskModel& balls = cups.Risks.at(riskIndex);
   CellMachine::Setup(
       {.cellCount = cups.CellCount,
        .mineCount = cups.CellCount - balls.ItemCount,

@@ -64,7 +64,7 @@ void ThimbleMenu::UpdateConfig() {
 void ThimbleMenu::UpdateBoard() {
   _isTableUsed = false;
   CellGameMenuOf::UpdateBoard();
-  infoText->SetText(BallsAndMultiplier(Board().Risks.at(static_cast<size_t>(SelectedRiskIndex()))));
+  infoText->SetText(BallsAndMultiplier(Board().Risks.at(SelectedRiskIndex())));
 }
 
 // --- A round

@@ -20,13 +20,11 @@ ScratchCardGrid ScratchCardGrid::Generate(const Rect& rect, Vec2 brushScale, int
   return grid;
 }
 
-bool ScratchCardGrid::GetVisited(int x, int y) const {
-  return Has(x, y) && (_columns[static_cast<size_t>(x)] >> y & 1) != 0;
-}
+bool ScratchCardGrid::GetVisited(int x, int y) const { return Has(x, y) && (_columns[x] >> y & 1) != 0; }
 
 bool ScratchCardGrid::SetVisited(int x, int y, bool value) {
   if (!Has(x, y) || GetVisited(x, y) == value) return false;
-  _columns[static_cast<size_t>(x)] ^= uint64_t{1} << y;
+  _columns[x] ^= uint64_t{1} << y;
   return true;
 }
 

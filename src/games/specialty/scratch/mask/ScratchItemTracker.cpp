@@ -23,7 +23,7 @@ std::vector<int> ScratchItemTracker::Update(const ScratchCardGrid& grid) {
     }
     const bool wasRevealed = IsCellRevealed(index);
     const int cells = std::max(1, (right - left) * (top - bottom));
-    _shares[static_cast<size_t>(index)] = static_cast<float>(visited) / static_cast<float>(cells);
+    _shares[index] = static_cast<float>(visited) / static_cast<float>(cells);
     if (!wasRevealed && IsCellRevealed(index)) revealed.push_back(index);
   }
   return revealed;

@@ -18,7 +18,7 @@ class ScratchItemTracker {
   std::vector<int> Update(const ScratchCardGrid& grid);
 
   // How much of it was rubbed when it was last looked at.
-  float GetCellRevealPercentage(int index) const { return _shares.at(static_cast<size_t>(index)); }
+  float GetCellRevealPercentage(int index) const { return _shares.at(index); }
   bool IsCellRevealed(int index) const { return GetCellRevealPercentage(index) >= kRevealed; }
 
  private:
