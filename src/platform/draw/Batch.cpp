@@ -171,17 +171,29 @@ void Batch::Begin(int width, int height, const Color& background) {
   const Rect surface{{0, 0}, {float(width), float(height)}};
   if (surface != _surface) {
     _surface = surface;
-    if (_kept) SDL_DestroyTexture(std::exchange(_kept, nullptr));
     // A picture that is kept has to cover and to add light at once.
-    if (_premultiplied)
-      _kept = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-    if (_kept) Prepare(_kept);
+    if (_premultiplied) MakeRoom(width, height);
     StartAgain();
   }
   Clip(std::nullopt);
   _background = Pack(background.WithAlpha(1), false);
   _runs.clear();
   _triangles = _batches = 0;
+}
+
+// The memory of a picture that was painted into is not given back with it. So while a window changes its size,
+// there are few of them.
+void Batch::MakeRoom(int width, int height) {
+  constexpr int kStep = 512;
+  if (_kept && width <= _keptWidth && height <= _keptHeight) return;
+  if (_kept) {
+    SDL_DestroyTexture(_kept);
+    width = std::max(_keptWidth, (width + kStep - 1) / kStep * kStep);
+    height = std::max(_keptHeight, (height + kStep - 1) / kStep * kStep);
+  }
+  _kept = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+  if (_kept) Prepare(_kept);
+  _keptWidth = width, _keptHeight = height;
 }
 
 void Batch::StartAgain() {
@@ -254,6 +266,7 @@ void Batch::Cut(const Vertex& a, const Vertex& b, const Vertex& c) {
 }
 
 void Batch::Add(std::span<const Vertex> corners, const Rect& bounds) {
+  if (bounds.width() == 0 || bounds.height() == 0) return;
   _shapes.push_back({static_cast<int>(_vertices.size()), static_cast<int>(corners.size())});
   _vertices.insert(_vertices.end(), corners.begin(), corners.end());
   const Run& run = _runs.back();
@@ -378,7 +391,7 @@ void Batch::DrawKept() {
       const Vec2 to{std::min(from.x + Stills::kTile, _surface.max.x),
                     std::min(from.y + Stills::kTile, _surface.max.y)};
       const auto corner = [&](float x, float y) {
-        return Vertex{{x, y}, {255, 255, 255, 255}, {x / _surface.max.x, y / _surface.max.y}};
+        return Vertex{{x, y}, {255, 255, 255, 255}, {x / float(_keptWidth), y / float(_keptHeight)}};
       };
       const Vertex corners[] = {corner(from.x, from.y), corner(to.x, from.y), corner(to.x, to.y),
                                 corner(from.x, to.y)};

@@ -92,6 +92,7 @@ class Batch {
   Layer& LayerOf(Stills::Step step) { return _layers[static_cast<size_t>(step)]; }
 
   static uint8_t Byte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
+  void MakeRoom(int width, int height);
   void StartAgain();
   void Add(std::span<const Vertex> corners, const Rect& bounds);
   void Cut(const Vertex& a, const Vertex& b, const Vertex& c);
@@ -107,6 +108,7 @@ class Batch {
   bool _premultiplied;
   Stills _stills;
   SDL_Texture* _kept = nullptr;
+  int _keptWidth = 0, _keptHeight = 0;
   std::vector<SDL_Rect> _stale;
   Rect _surface, _area;
   std::optional<SDL_Color> _background;  // until it is painted
