@@ -119,10 +119,18 @@ TEST_F(LeaderboardTest, WhoseNameCouldNotBeLoadedGetsItWhenHeSaves) {
   OpenLater();
   ServiceSwitches::Get().accounts = AccountTrouble::Fail;
   OpenBoard();
-  ServiceSwitches::Get().accounts = AccountTrouble::None;
   seat.Tap("Save");
   seat.Wait(1);
+  EXPECT_TRUE(seat.Sees("This didn't work. Please try again"));
+
+  ServiceSwitches::Get().accounts = AccountTrouble::Slow;
+  seat.Tap("Save");
+  ServiceSwitches::Get().accounts = AccountTrouble::None;
+  seat.Tap("Field");
+  seat.Type("Otter");  // while the answer is on its way
+  seat.Wait(25);
   EXPECT_TRUE(Player().IsNameSet());
+  EXPECT_EQ(Own().PlayerName, "Otter");
 }
 
 TEST_F(LeaderboardTest, ASlowCloudKeepsNobodyWaiting) {

@@ -56,11 +56,14 @@ Task<> ProfileEditor::LoadNameAsync() {
 
 Task<> ProfileEditor::SaveAsync() {
   if (!saveButton->interactable) co_return;
-  std::string name = DisplayName::Cleaned(nameField->text());
+  const auto typed = [this] { return DisplayName::Cleaned(nameField->text()); };
   // Nothing was typed, or nothing that the cloud takes: it has a name for everybody.
-  if (name.empty() && nameField->placeholder->text().empty()) co_await LoadNameAsync();
+  if (typed().empty() && nameField->placeholder->text().empty()) co_await LoadNameAsync();
+  std::string name = typed();
   if (name.empty()) name = DisplayName::Cleaned(nameField->placeholder->text());
-  if (name.empty()) co_return ShowProblem("LEADERBOARD.PROFILE.HINT");
+  if (name.empty())
+    co_return ShowProblem(nameField->text().empty() ? "LEADERBOARD.PROFILE.NOT_SAVED"
+                                                    : "LEADERBOARD.PROFILE.HINT");
 
   saveButton->interactable = false;
   bool isSaved = false;

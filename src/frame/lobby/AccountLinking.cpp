@@ -1,18 +1,31 @@
 #include "frame/lobby/AccountLinking.h"
 
 #include "frame/menu/BaseMainMenu.h"
+#include "platform/services/Device.h"
 #include "platform/services/GamesService.h"
 #include "services/account/AuthenticationManager.h"
 #include "services/notifications/InGameNotification.h"
+#include "shell/profile/AccountViewModel.h"
 
 namespace gems {
+namespace {
+
+Task<> LinkAsync() {
+  const AppContext& app = AppContext::Get();
+  if (app.authManager->IsLoggedIn()) {
+    co_await app.authManager->LinkAccountAsync(AuthenticationType::Google, false);
+    // Who has said no expects no answer.
+    const bool failed =
+        GamesService::Get().IsAuthenticated() ? !app.account->IsPlayGamesLinked() : !Device::Get().IsOnline();
+    if (!failed) co_return;
+  }
+  InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
+}
+
+}  // namespace
 
 void OfferAccountLinking() {
-  BaseMainMenu::ShowInfoBox("GPGS.LINK", [] {
-    AuthenticationManager& accounts = *AppContext::Get().authManager;
-    if (!accounts.IsLoggedIn()) return InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
-    accounts.LinkAccountAsync(AuthenticationType::Google, false).Forget();
-  });
+  BaseMainMenu::ShowInfoBox("GPGS.LINK", [] { LinkAsync().Forget(); });
 }
 
 void ShowAchievements() {

@@ -49,7 +49,7 @@ Task<GamesSignInStatus> GamesService::SignInAsync(bool isSilent) {
   if (!ServiceSwitches::Get().gamesSignInWorks) co_return GamesSignInStatus::Canceled;
   if (!Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount()))
     co_return GamesSignInStatus::Canceled;
-  _signedIn = true;
+  if (!std::exchange(_signedIn, true) && !isSilent) Greet();
   co_return GamesSignInStatus::Success;
 }
 
@@ -59,6 +59,14 @@ Task<bool> GamesService::MayUseAccount() {
       {"Games account", "Use a games account on this device?", {"Yes", "No"}});
   if (answer == kYes) Store::Get().SetInteger(kIsAllowed, 1);
   co_return answer == kYes;
+}
+
+void GamesService::Greet() {
+  Node& screen = PhoneLook::Cover("GamesGreeting", PhoneLook::Dialog);
+  Node& card = screen.AddChild("Card", Place::Top({0, -24}, {460, 104}));
+  card.Add<Panel>(Panel::kPill, PhoneLook::Card()).touchable = false;
+  PhoneLook::Write(card, Place::Center({}, {400, 70}), "Signed in", 46);
+  Tween::After(2s, {screen, [&screen] { screen.Destroy(); }}).Unscaled();
 }
 
 std::string GamesService::UserId() const {

@@ -42,6 +42,8 @@ class GamesService {
  private:
   std::vector<GamesAchievement> Achievements() const;
   Task<bool> MayUseAccount();
+  // Says for a moment that the account is there.
+  void Greet();
 
   std::vector<GamesAchievement> _known;
   std::map<std::string, double> _progress;  // percent by id
