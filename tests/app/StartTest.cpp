@@ -43,18 +43,16 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
   Kill();
 
   const struct {
-    const char* start;
-    ConfigTrouble trouble;
+    const char *start, *world;
     bool areInForce;
   } starts[] = {
-      {"without a connection", ConfigTrouble::NoFetch, false},
-      {"still without one", ConfigTrouble::NoFetch, false},
-      {"fetches new ones", ConfigTrouble::None, true},
-      {"has these", ConfigTrouble::NoFetch, true},
+      {"without a connection", "offline on", false}, {"new ones are refused", "config nofetch", false},
+      {"fetches new ones", "config ok", true},       {"has these", "config nofetch", true},
+      {"still has them", "config nofetch", true},
   };
-  for (const auto& [start, trouble, areInForce] : starts) {
+  for (const auto& [start, world, areInForce] : starts) {
     app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
-    ServiceSwitches::Get().config = trouble;
+    ServiceSwitches::Get().Set(world);
     seat.Until("Play", 10);
     seat.Wait(5);
     EXPECT_EQ(reward() == 77, areInForce) << start;

@@ -225,6 +225,7 @@ TEST_F(Configuration, ANewBuildWaitsForNewValues) {
 
 TEST_F(Configuration, AServiceThatIsLateDoesNotHoldUpTheStart) {
   ServiceSwitches::Get().config = ConfigTrouble::Late;
+  remote["starting_chip"] = 1500;
   RemoteConfigManager::InitializeAsync().Forget();
   const Task<> load = configs.Load();
   Wait(2.9);
@@ -232,6 +233,9 @@ TEST_F(Configuration, AServiceThatIsLateDoesNotHoldUpTheStart) {
   Wait(0.3);
   EXPECT_TRUE(load.completed());
   EXPECT_EQ(configs->FortuneWheel.Items.size(), 8);
+  EXPECT_EQ(RemoteConfigManager::GetConfig(RemoteConfigKeys::StartingChip, 0), 1000);
+  Wait(15);
+  EXPECT_EQ(RemoteConfigManager::GetConfig(RemoteConfigKeys::StartingChip, 0), 1500) << "from when they come";
 }
 
 struct ConfigurationOnASlowDisk : Configuration {

@@ -1,5 +1,6 @@
 #include "platform/services/RemoteConfigService.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -71,7 +72,8 @@ Task<RemoteConfigService::Answer> RemoteConfigService::AskServer(std::chrono::mi
   }
   const int64_t now = Clock::Get().UtcNowMs();
   if (!world.offline) co_return Answer{now, ValuesOfServer()};
-  if (_fetched.receivedAtMs > 0 && now - _fetched.receivedAtMs <= largestAge.count()) co_return _fetched;
+  const int64_t age = std::abs(now - _fetched.receivedAtMs);  // the clock may have been set back
+  if (_fetched.receivedAtMs > 0 && age < largestAge.count()) co_return _fetched;
   throw ServiceError(ServiceError::Reason::NoConnection, "No connection");
 }
 

@@ -24,7 +24,7 @@ class RemoteConfigService {
 
   // Puts in force what was fetched last, also by an earlier run. False when it was in force already.
   Task<bool> ActivateAsync();
-  // Without a connection an earlier answer will do that is no older than this. Fails with a ServiceError.
+  // Without a connection an earlier answer will do that is younger than this. Fails with a ServiceError.
   Task<> FetchAsync(std::chrono::milliseconds largestAge);
   FetchStatus lastFetchStatus() const { return _lastFetchStatus; }
 

@@ -4,8 +4,8 @@
 #include "foundation/util/StringUtils.h"
 #include "platform/base/Log.h"
 #include "platform/services/AdvertSdk.h"
-#include "platform/services/CloudPlatform.h"
 #include "platform/services/CrashReports.h"
+#include "shell/config/CloudSdkInitializer.h"
 #include "shell/config/GameConfigs.h"
 
 namespace gems {
@@ -25,7 +25,8 @@ std::string TrueOrFalse(bool value) { return value ? "True" : "False"; }
 AnalyticCloud::AnalyticCloud() { Initialize().Forget(); }
 
 Task<> AnalyticCloud::Initialize() {
-  if (co_await CloudPlatform::CheckAndFixDependenciesAsync() != CloudPlatform::Status::Available) co_return;
+  const auto status = co_await CloudSdkInitializer::CheckAndFixDependenciesAsync();
+  if (status != CloudPlatform::Status::Available) co_return;
   SendWaiting();
   _isReadyToSend = true;
 }

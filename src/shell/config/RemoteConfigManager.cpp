@@ -83,8 +83,11 @@ Task<> RemoteConfigManager::FetchNew() {
 // Phones are offline often enough: a failure is not worth a line in the log.
 Task<bool> RemoteConfigManager::Fetch() {
   RemoteConfigService& service = RemoteConfigService::Get();
+  // An earlier answer will do without a connection, unless it is the one that was not to be tried again.
+  const int64_t largestAgeMs =
+      _activated.task().Result() ? RemoteConfigSettings::Instance().CacheExpiration : 0;
   try {
-    co_await service.FetchAsync(std::chrono::milliseconds(RemoteConfigSettings::Instance().CacheExpiration));
+    co_await service.FetchAsync(std::chrono::milliseconds(largestAgeMs));
     co_await service.ActivateAsync();
   } catch (...) {
     co_return false;
