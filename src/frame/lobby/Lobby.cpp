@@ -16,6 +16,7 @@
 #include "platform/canvas/RectMask.h"
 #include "platform/tasks/Waits.h"
 #include "services/analytics/AnalyticButtonInfo.h"
+#include "services/notifications/InGameNotification.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/effects/GemFlight.h"
@@ -35,6 +36,7 @@ constexpr float kBetweenButtons = 10;
 void Lobby::OnEnable() {
   Subscribe(&Lobby::OnInventoryUpdate);
   Subscribe(&Lobby::OnRewardedVideoCompleted);
+  Hear(PurchaseService::Get().onPurchaseCompleted, &Lobby::OnPurchaseCompleted);
 }
 
 void Lobby::OnInventoryUpdate(const InventoryUpdateEvent& update) {
@@ -67,6 +69,11 @@ void Lobby::OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video) {
     FlyGemsToBalance(menu->node());  // where the offer lay
   }
   menu->OnRewardedVideoCompletedInternal(*place);
+}
+
+// What goes wrong once the phone's store is open it says itself.
+void Lobby::OnPurchaseCompleted(const PurchaseNotice& purchase) {
+  if (!purchase.HasOpenedStore()) InGameNotification::AddWithLocalizationUnique("STORE.NOT_OPENED");
 }
 
 void Lobby::OnRemoveAdsBtnClicked() {

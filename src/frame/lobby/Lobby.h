@@ -3,6 +3,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlayEvents.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "platform/services/PurchaseService.h"
 #include "ui/widgets/BestScorePanel.h"
 
 namespace gems {
@@ -22,6 +23,7 @@ class Lobby : public TarvoBehaviour {
  private:
   void OnInventoryUpdate(const InventoryUpdateEvent& update);
   void OnRewardedVideoCompleted(const RewardedVideoCompleteEvent& video);
+  void OnPurchaseCompleted(const PurchaseNotice& purchase);
   void SendScoreToLeaderboard();
 
   double _lastScoreUpdateTime = 0;  // real time, seconds

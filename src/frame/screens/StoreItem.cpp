@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "foundation/util/StringUtils.h"
+#include "frame/screens/BoughtPack.h"
 #include "platform/canvas/Layout.h"
 #include "platform/canvas/Screen.h"
 #include "platform/data/Strings.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/PurchaseDelivery.h"
 #include "ui/effects/GemFlight.h"
+#include "ui/menus/BaseMenu.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
@@ -47,9 +49,11 @@ void StoreItem::OnEnable() {
 }
 
 void StoreItem::OnPurchaseCompleted(const PurchaseNotice& purchase) {
-  const bool givesGems = std::ranges::count(_product.Items, ProductType::Gem, &ProductItem::ProductType) > 0;
-  if (purchase.IsSuccess && purchase.ProductId == _product.ProductId && givesGems)
-    FlyGemsToBalance(diamondTxt->node());
+  if (!purchase.IsSuccess || purchase.ProductId != _product.ProductId) return;
+  const auto gems = std::ranges::find(_product.Items, ProductType::Gem, &ProductItem::ProductType);
+  if (gems == _product.Items.end()) return;
+  if (picture) return ShowBoughtPack(GetInParents<BaseMenu>()->node(), picture->sprite, gems->Value);
+  FlyGemsToBalance(diamondTxt->node());
 }
 
 // --- The tiles

@@ -20,6 +20,7 @@ namespace {
 
 constexpr std::string_view kUnfinished = "purchases.unfinished";
 constexpr Seconds kLoadTime = 500ms;
+constexpr const char *kNoNetwork = "NetworkUnavailable", *kNoProduct = "ProductUnavailable";
 
 // What the makers of the app have told the app store about their products.
 struct Offer {
@@ -58,6 +59,10 @@ std::string IAPProductTemplate::ToString() const {
       "[IAPProductTemplate: Title={}, FormatedPrice={}, CurrencyCode={}, ProductId={}, Price={}, Tax={}, "
       "StoreName={}]",
       Title, FormatedPrice, CurrencyCode, ProductId, Price, Tax, StoreName);
+}
+
+bool PurchaseNotice::HasOpenedStore() const {
+  return FailedReason != kNoNetwork && FailedReason != kNoProduct;
 }
 
 std::string PurchaseNotice::ToString() const {
@@ -122,9 +127,9 @@ Task<PurchaseNotice> PurchaseService::AskPlayer(std::string productId) {
     return PurchaseNotice{.ProductId = productId, .FailedReason = reason};
   };
   const ServiceSwitches& world = ServiceSwitches::Get();
-  if (world.offline) co_return failed("NetworkUnavailable");
+  if (world.offline) co_return failed(kNoNetwork);
   const IAPProductTemplate* product = FindProduct(productId);
-  if (!product) co_return failed("ProductUnavailable");
+  if (!product) co_return failed(kNoProduct);
 
   const int answer = co_await PhoneDialogs::Get().Ask(
       {product->Title, product->FormatedPrice + ". No real money is taken.", {"Buy", "Cancel"}});

@@ -26,6 +26,9 @@ struct PurchaseNotice {
   std::string FailedReason;  // empty on success
   std::string PurchaseId;    // of a successful one
 
+  // False when the player was not even asked.
+  bool HasOpenedStore() const;
+
   // For logs, so without the purchase's id.
   std::string ToString() const;
 };
