@@ -49,6 +49,7 @@ Task<GamesSignInStatus> GamesService::SignInAsync(bool isSilent) {
   if (!ServiceSwitches::Get().gamesSignInWorks) co_return GamesSignInStatus::Canceled;
   if (!Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount()))
     co_return GamesSignInStatus::Canceled;
+  if (!Device::Get().IsOnline()) co_return GamesSignInStatus::InternalError;  // it went while he was asked
   if (!std::exchange(_signedIn, true) && !isSilent) Greet();
   co_return GamesSignInStatus::Success;
 }
