@@ -1,5 +1,6 @@
 #include "frame/screens/BoughtPack.h"
 
+#include "platform/tasks/Scheduler.h"
 #include "platform/tween/Tween.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/theme/Blocks.h"
@@ -30,7 +31,12 @@ class BoughtPack : public Component {
     FlyGemsToBalance(*hero, 16);
   }
   void Leave() { node().Destroy(); }
-  void OnDisable() override { Leave(); }  // with its screen
+  // With its screen, once all of that is switched off.
+  void OnDisable() override {
+    Scheduler::Get().OnNextUpdate([layer = Ref<Node>(node())] {
+      if (layer) layer->Destroy();
+    });
+  }
 };
 
 // Hides the list, softly where the balance is.
