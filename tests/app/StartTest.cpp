@@ -111,5 +111,19 @@ TEST_F(StartTest, PurchaseSurvivesAKill) {
   EXPECT_EQ(GemsAfterKills(open), expected) << "killed in the frame of the credit";
 }
 
+TEST_F(StartTest, TheStoreMayBeLeftWhileItShowsWhatWasBought) {
+  Open("limbo");
+  seat.Tap("art/i-plus#1");
+  seat.Wait(3);
+  seat.Tap("1.99 EUR");
+  seat.Wait(0.5);
+  seat.Tap("Buy#6");
+  seat.Wait(0.5);
+  EXPECT_TRUE(seat.Sees("BoughtPack"));
+  seat.Tap("art/i-back");
+  seat.Wait(3);
+  EXPECT_EQ(Gems(), 6000);
+}
+
 }  // namespace
 }  // namespace gems
