@@ -50,6 +50,20 @@ TEST_F(SceneTest, AllAreCreatedBeforeTheFirstIsEnabledAndNotBeforeTheirFieldsAre
   EXPECT_EQ(Story(), "a.disable b.disable a.destroy b.destroy ");
 }
 
+TEST_F(SceneTest, WhoIsSwitchedOffMayDestroyItsNode) {
+  struct Leaver : Component {
+    void OnDisable() override { node().Destroy(); }
+  };
+  Node& home = scene.root().AddChild("Home");
+  home.Build("Guest", [](Node& guest) {
+    guest.Add<Leaver>();
+    guest.Build("A", BuildActor, "a");
+  });
+  home.SetActive(false);
+  scene.Update();
+  EXPECT_EQ(Story(), "a.create a.enable a.disable a.destroy ");
+}
+
 TEST_F(SceneTest, TheRootMayBeDestroyedBeforeTheSceneEnds) {
   scene.root().Build("A", BuildActor, "a");
   Story();

@@ -168,17 +168,22 @@ void Node::Destroy() {
   Scene& scene = Scene::Get();
   const KeepAll keep;
 
-  // All of them hear that they are switched off before the first hears that it is destroyed.
   std::vector<Ref<Component>> losses;
   if (_activeInHierarchy) SetActivity(false, losses);
+  const auto collect = [&] {
+    losses.clear();
+    VisitComponents(true, [&](Component* component) {
+      losses.emplace_back(component);
+      return false;
+    });
+  };
+  // All of them hear that they are switched off before the first hears that it is destroyed. Also those whose turn
+  // was yet to come when one of them, switched off, destroys the node.
+  collect();
   for (const auto& component : losses) {
     if (component) scene.Disable(*component);
   }
-  losses.clear();
-  VisitComponents(true, [&](Component* component) {
-    losses.emplace_back(component);
-    return false;
-  });
+  collect();
   for (const auto& component : losses) {
     if (component && component->_created) Scene::Call(*component, "::OnDestroy", &Component::OnDestroy);
   }
