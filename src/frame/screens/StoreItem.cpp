@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/events/EconomyEvents.h"
 #include "foundation/util/StringUtils.h"
 #include "frame/screens/BoughtPack.h"
 #include "platform/canvas/Layout.h"
@@ -45,10 +46,10 @@ void StoreItem::OnPurchaseBtnClicked() { PurchaseDelivery::Buy(_product); }
 
 void StoreItem::OnEnable() {
   Hear(StringTable::Get().languageChanged, &StoreItem::UpdateMoreLabel);
-  Hear(PurchaseService::Get().onPurchaseCompleted, &StoreItem::OnPurchaseCompleted);
+  Subscribe(&StoreItem::OnPurchaseCompleted);
 }
 
-void StoreItem::OnPurchaseCompleted(const PurchaseNotice& purchase) {
+void StoreItem::OnPurchaseCompleted(const PurchaseCompletedEvent& purchase) {
   if (!purchase.IsSuccess || purchase.ProductId != _product.ProductId) return;
   const auto gems = std::ranges::find(_product.Items, ProductType::Gem, &ProductItem::ProductType);
   if (gems == _product.Items.end()) return;

@@ -3,10 +3,11 @@
 #include "foundation/components/TarvoBehaviour.h"
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Text.h"
-#include "platform/services/PurchaseService.h"
 #include "shell/config/InAppProductList.h"
 
 namespace gems {
+
+struct PurchaseCompletedEvent;
 
 // A product that can be bought for money.
 class StoreItem : public TarvoBehaviour {
@@ -27,7 +28,7 @@ class StoreItem : public TarvoBehaviour {
 
  private:
   void UpdateMoreLabel();
-  void OnPurchaseCompleted(const PurchaseNotice& purchase);
+  void OnPurchaseCompleted(const PurchaseCompletedEvent& purchase);
 
   InAppProduct _product;
 };
