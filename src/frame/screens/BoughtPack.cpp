@@ -39,17 +39,17 @@ class BoughtPack : public Component {
   }
 };
 
-// Hides the list, softly where the balance is.
+// Hides the list, softly where the balance is. What is hidden altogether is not painted.
 void AddShade(Node& layer, BoughtPack& pack) {
-  constexpr float kEdge = 140, kDim = 0.94f;
+  constexpr float kEdge = 140;
   Node& shade = layer.AddChild("Shade", Stretch{-kBeyond, -kBeyond, -kBeyond, kTopBar});
   shade.Add<TouchArea>();
   shade.Add<Button>().onClick.Add(pack, &BoughtPack::Leave);
   AddBody(shade, "Edge", Place::Top({}, {3000, kEdge}), 0, [](const Mood& mood) {
-    return Panel::Layers{{.fill = {mood.abyss.WithAlpha(0), mood.abyss.WithAlpha(kDim)}}};
+    return Panel::Layers{{.fill = {mood.abyss.WithAlpha(0), mood.abyss}}};
   });
   Dress(shade.AddChild("Dim", Stretch{.top = kEdge}), 0,
-        [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss.WithAlpha(kDim)}}; });
+        [](const Mood& mood) { return Panel::Layers{{.fill = mood.abyss}}; });
 }
 
 void BuildBoughtPack(Node& layer) {
@@ -60,7 +60,7 @@ void BuildBoughtPack(Node& layer) {
   Node& hero = layer.AddChild("Hero", Place::Center({0, 160}, {560, 480}));
   pack.hero = hero;
   AddWarmth(hero, Place::Center({}, {1300, 1200}));
-  pack.halos = AddHalos(hero, Place::Center({}, {}));
+  pack.halos = AddHalos(hero, Place::Center({}, {}), {620, 840, 1130});
   pack.picture = Picture(hero, Place::Center({}, {560, 480}), "art/pack-1");
   AddSparks(hero, Place::Center({}, {}));
   pack.amount = GemAmount(layer, Place::Center({0, -250}, {1000, 220}), 0, Type::Win);
