@@ -18,7 +18,7 @@ void VontraGameControlGroup::UpdatePlayButton(ButtonState state) {
   for (const auto& image : buttonStateImages) {
     if (!image) continue;
     KillTweens(image);
-    if (state == ButtonState::Ready) Tween::Fade(image, 0, kFade);
+    if (state == ButtonState::Ready) image->alpha = 0;  // two words over each other can't be read
   }
   const auto& image = buttonStateImages[static_cast<size_t>(state)];
   if (state != ButtonState::Ready && image) Tween::Fade(image, 1, kFade, Ease::InCubic);

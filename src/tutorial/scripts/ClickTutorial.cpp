@@ -13,7 +13,8 @@ Routine ClickTutorial::Play() {
   const std::vector<Ref<Node>> buttons = findButtons();
   Highlight(alsoLit, false);
   Highlight(buttons);
-  PointAt(buttons, PointerArgs::On(*buttons.front()));
+  PointAt(buttons, isPointedAtFromAbove ? PointerArgs::FromAbove(*buttons.front())
+                                        : PointerArgs::On(*buttons.front()));
   if (wordsAt) {
     Write(words(), *wordsAt);
   } else {

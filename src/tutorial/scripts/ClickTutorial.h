@@ -16,6 +16,7 @@ class ClickTutorial : public TutorialScript {
   // Where he would be in the way, they stand alone.
   std::optional<WordsPlace> wordsAt;
   std::vector<Ref<Node>> alsoLit;
+  bool isPointedAtFromAbove = false;
 
   explicit ClickTutorial(gems::TutorialType type) : _type(type) {}
   gems::TutorialType TutorialType() const override { return _type; }

@@ -23,7 +23,7 @@ class BubbleVFX : public SequenceVFX {
  private:
   void CompleteAnimation() override { HideAndComplete(); }
 
-  static constexpr float kRise = 0.8f;  // world units
+  static constexpr float kRise = 0.3f;  // world units
   Vec2 _at;
   float _scale = 1;
 };

@@ -17,6 +17,8 @@ void ProgressBarItem::SetItem(int index, float multiplier, ProgressState state) 
 void ProgressBarItem::SetState(ProgressState state) {
   itemState.Set(state);
   const bool isCurrent = state == ProgressState::Current;
+  for (const auto& side : sides)
+    side->color = state == ProgressState::Passed ? Color::White() : Color::Hex(0x6A4C60);
   SetTone(*indexText, isCurrent ? Tone::Abyss : Tone::Dim);
   SetTone(*multiplierText, isCurrent ? Tone::Ink : state == ProgressState::Passed ? Tone::Warm : Tone::Dim);
 }
@@ -49,9 +51,9 @@ void BuildProgressBarItem(Node& node) {
   item.itemState.Add(ProgressState::Passed, {passed});
 
   item.indexText = Label(node, kDisc, "1", Type::Row.Sized(44));
-  const auto side = [&](const char* picture) { return Ref<Node>(Picture(node, kDisc, picture).node()); };
-  item.coinResultState.Add(ProgressBarItem::CoinResultState::Head, {side("art/skill/coin-heads")});
-  item.coinResultState.Add(ProgressBarItem::CoinResultState::Tail, {side("art/skill/coin-tails")});
+  item.sides = {Picture(node, kDisc, "art/skill/coin-heads"), Picture(node, kDisc, "art/skill/coin-tails")};
+  item.coinResultState.Add(ProgressBarItem::CoinResultState::Head, {item.sides[0]->node()});
+  item.coinResultState.Add(ProgressBarItem::CoinResultState::Tail, {item.sides[1]->node()});
 
   item.multiplierText = Label(node, {}, "1.00", Type::Row.Sized(42));
   item.multiplierText->node().SetPlace(Stretch{.left = 6, .bottom = -64, .right = 6, .top = 88});

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <array>
+
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/states/StateBy.h"
+#include "platform/canvas/Image.h"
 #include "platform/canvas/Text.h"
 
 namespace gems {
@@ -16,6 +19,7 @@ class ProgressBarItem : public TarvoBehaviour {
   Ref<Text> indexText, multiplierText;
   StateBy<ProgressState> itemState;
   StateBy<CoinResultState> coinResultState;
+  std::array<Ref<Image>, 2> sides;  // of the coin; warm only where the step was passed
 
   void SetItem(int index, float multiplier, ProgressState state);
   void SetState(ProgressState state);

@@ -22,28 +22,29 @@ void HitItem::Setup(int hit, float multiplier) {
 }
 
 void HitItem::MarkAchieved() {
-  Fade(0, 1);
+  Light(0, 1);
   SetTone(*hitCountText, Tone::WarmInk);
   SetTone(*multiplierText, Tone::WarmInk);
 }
 
 void HitItem::MarkSkipped() {
-  Fade(1, 0);
+  Light(1, 0);
   SetTone(*hitCountText, Tone::Warm);
   SetTone(*multiplierText, Tone::Warm);
   SetTone(*arrow, Tone::Warm);
 }
 
 void HitItem::ResetItem() {
-  Fade(0, 0);
+  Light(0, 0);
   SetTone(*hitCountText, Tone::Dim);
   SetTone(*multiplierText, Tone::Ink);
   SetTone(*arrow, Tone::Dim);
 }
 
-void HitItem::Fade(float passedAlpha, float achievedAlpha) {
-  Tween::Fade(passed, passedAlpha, 0.25s);
-  Tween::Fade(achieved, achievedAlpha, 0.25s);
+// At once, as the writing changes its colour: half lit, it couldn't be read.
+void HitItem::Light(float passedAlpha, float achievedAlpha) {
+  passed->color.a = passedAlpha;
+  achieved->color.a = achievedAlpha;
 }
 
 void HitController::CreateItems(const std::vector<float>& multipliers) {

@@ -20,7 +20,7 @@ class HitItem : public Component {
   void ResetItem();
 
  private:
-  void Fade(float passedAlpha, float achievedAlpha);
+  void Light(float passedAlpha, float achievedAlpha);
 };
 
 // The way up: each gem leads to the next multiplier.

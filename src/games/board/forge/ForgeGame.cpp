@@ -87,8 +87,7 @@ void BuildForge(Node& screen) {
       screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
   menu.machine->light = light;
-  menu.machine->multiplierDisplay =
-      AddForgeMultipliers(screen, Place::Bottom({0, PanelHeight::Round + 52}, {1080, 112}));
+  menu.machine->multiplierDisplay = AddForgeMultipliers(screen, PanelHeight::Round + 52);
   AddLobby(menu);
   AddPanel(menu);
 

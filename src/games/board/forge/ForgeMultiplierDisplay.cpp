@@ -1,9 +1,9 @@
 #include "games/board/forge/ForgeMultiplierDisplay.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "foundation/layout/RectTransformUtils.h"
-#include "platform/canvas/RectMask.h"
 #include "platform/data/Format.h"
 #include "ui/theme/Blocks.h"
 
@@ -11,7 +11,7 @@ namespace gems {
 namespace {
 
 constexpr Vec2 kItem{152, 84};
-constexpr float kGap = 24;  // so that six fill the screen from edge to edge
+constexpr float kLeastGap = 24;  // with it six fill the narrowest screen
 constexpr int kPassedInView = 2;
 constexpr int kFirstCopies = 10, kMostCopies = 150;
 
@@ -33,8 +33,13 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
     item.Setup(multiplier);
     item.node().SetAsLastSibling();
   }
-  const float length = (kItem.x + kGap) * static_cast<float>(_items.size()) + kGap;
-  scrollRect->content->SetSize({std::max(length, scrollRect->node().Width()), kItem.y});
+  // As many as there is room for fill the screen from edge to edge, and none is cut.
+  const float room = scrollRect->node().Width();
+  const float inView = std::max(1.0f, std::floor((room - kLeastGap) / (kItem.x + kLeastGap)));
+  _gap = (room - inView * kItem.x) / (inView + 1);
+  scrollRect->content->Get<RowLayout>()->spacing = _gap;
+  const float length = (kItem.x + _gap) * static_cast<float>(_items.size()) + _gap;
+  scrollRect->content->SetSize({std::max(length, room), kItem.y});
   RefreshLayout(scrollRect->node());
   ScrollTo(0, {});
 }
@@ -56,7 +61,7 @@ void ForgeMultiplierDisplay::ScrollTo(int index, Seconds time) {
   const auto first = static_cast<size_t>(std::max(0, index - kPassedInView));
   RectTransformUtils::ScrollToItem(
       *scrollRect, _items.at(first)->node(),
-      {.offset = kGap, .duration = time, .direction = ScrollDirection::Horizontal});
+      {.offset = _gap, .duration = time, .direction = ScrollDirection::Horizontal});
 }
 
 // --- The template
@@ -88,16 +93,16 @@ void BuildItem(Node& node) {
 
 }  // namespace
 
-ForgeMultiplierDisplay& AddForgeMultipliers(Node& parent, const Place& place) {
-  Node& node = parent.AddChild("Multipliers", place);
+ForgeMultiplierDisplay& AddForgeMultipliers(Node& screen, float bottom) {
+  Node& node = screen.AddChild("Multipliers", Place::Bottom({0, bottom}, {0, 112}));
+  node.SetAnchors({0, 0}, {1, 0});
   auto& display = node.Add<ForgeMultiplierDisplay>();
   node.Add<TouchArea>();
-  node.Add<RectMask>(Stretch{.bottom = -60, .top = -60});  // wide screens would show parts of others
   auto& view = node.Add<ScrollView>();
   view.horizontal = true;
   view.vertical = false;
   view.content = node.AddChild("Content", Place::Left({}, {}));
-  view.content->Add<RowLayout>(Flow{.spacing = kGap});
+  view.content->Add<RowLayout>();
   display.scrollRect = view;
   display.itemTemplate = view.content->Build("Multiplier", BuildItem).Get<ForgeMultiplierItem>();
   display.itemTemplate->node().SetActive(false);

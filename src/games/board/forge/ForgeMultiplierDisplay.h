@@ -35,9 +35,11 @@ class ForgeMultiplierDisplay : public Component {
 
   ObjectPool<ForgeMultiplierItem> _pool;
   std::vector<Ref<ForgeMultiplierItem>> _items;
+  float _gap = 0;
   int _earnedIndex = -1;  // none yet
 };
 
-ForgeMultiplierDisplay& AddForgeMultipliers(Node& parent, const Place& place);
+// Across the whole screen.
+ForgeMultiplierDisplay& AddForgeMultipliers(Node& screen, float bottom);
 
 }  // namespace gems

@@ -37,9 +37,11 @@ void GlowBug::Fly() {
 void GlowBug::MoveTo(Vec2 world, float percent, float slope) {
   node().SetWorldPosition(world);
   _wantedTilt = std::clamp(std::atan(slope) * 0.35f * 180 / kPi, -kMostTilt, kMostTilt);
-  value->SetText(Format("{0}%", ToInteger(percent)));
+  const int64_t shown = ToInteger(percent);
+  value->SetText(Format("{0}%", shown));
   KeepInside();
-  if (_isPositive != (percent >= 0)) Show(percent >= 0);
+  // At 0 % it stays as it is, or it would flicker there.
+  if (shown != 0 && _isPositive != (shown > 0)) Show(shown > 0);
 }
 
 void GlowBug::KeepInside() {
@@ -58,9 +60,10 @@ void GlowBug::Show(bool isPositive) {
   Tween::Fade(glow, isPositive ? 1 : 0, kTurn);
   Tween::Fade(bright, isPositive ? 1 : 0, kTurn);
   Tween::Fade(dull, isPositive ? 0 : 1, kTurn);
-  Tween::Fade(warmPlate, isPositive ? 1 : 0, kTurn);
+  // The plate turns at once, as its writing does, which couldn't be read in between.
+  warmPlate->node().SetActive(isPositive);
   const Mood& mood = MoodOf(node());
-  Tween::Tint(tail, isPositive ? Color::Hex(0xFFD27E) : Mix(mood.raised, mood.light, 0.5f), kTurn);
+  tail->color = isPositive ? Color::Hex(0xFFD27E) : Mix(mood.raised, mood.light, 0.5f);
   SetTone(*value, isPositive ? Tone::WarmInk : Tone::Ink);
 }
 

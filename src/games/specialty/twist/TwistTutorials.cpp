@@ -44,6 +44,7 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
   tutorial.findButtons = [target = Ref<Node>(button)] { return std::vector{target}; };
   tutorial.words = std::move(words);
   tutorial.wordsAt = WordsPlace{.of = menu.ControlGroup().playButton->node()};
+  tutorial.isPointedAtFromAbove = true;  // below it stands what a black hole would take
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {
