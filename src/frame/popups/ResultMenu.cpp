@@ -80,7 +80,7 @@ void ResultMenu::OnRewardedCompleted(const RewardedVideoShowCompleteArgs&) {
 // The game stays where it is behind it, and the way on lies where its play button was.
 void BuildResultMenu(Node& screen) {
   auto& menu = screen.Add<ResultMenu>();
-  PopupBackdrop(screen, 0.92f);
+  PopupBackdrop(screen, 0.96f);
   menu.picture = AddOutcomePicture(screen);
 
   Node& sheet = Sheet(screen);

@@ -105,7 +105,7 @@ Task<> RewardCollect::AnimateAsync(CancellationToken token) {
 void BuildRewardCollect(Node& screen) {
   auto& menu = screen.Add<RewardCollect>();
   screen.SetPlace(Stretch{});
-  PopupBackdrop(screen, 0.92f);
+  PopupBackdrop(screen, 0.96f);
 
   constexpr float kSheet = 1036;
   Node& stage = AddStageOn(kSheet, screen, {860, 724}, 1.25f);
