@@ -6,6 +6,8 @@
 #include "frame/machines/BaseCellMachine.h"
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "frame/screens/FinishMenu.h"
+#include "platform/tween/Tween.h"
+#include "ui/theme/Theme.h"
 
 namespace gems {
 
@@ -102,7 +104,12 @@ class CellGameMenuOf
  private:
   void PrepareNextBoard() override {
     this->machine->UpdateResultStrategy(this->MachineModel().DecisionType);
-    this->OnPostCompletion(this->ProgressRemainingPlayCount());
+    // Nobody sees the board being cleared behind the result. Until then the next round waits.
+    Tween::After(Pace::Enter, {*this,
+                               [this, isNew = this->ProgressRemainingPlayCount()] {
+                                 if (!this->IsBoardOpen()) this->OnPostCompletion(isNew);
+                               }})
+        .Unscaled();
   }
 };
 

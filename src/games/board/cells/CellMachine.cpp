@@ -145,7 +145,6 @@ Task<> CellMachine::CompleteGame() {
   IsLost() ? PutOutLights() : onWon();
   co_await RevealAllCells();
   Raise(MineBoardCompletedEvent{.IsWon = !IsLost(), .RevealCount = _gemReveals});
-  if (!_isOpen) SetReadyToUse(true);
 }
 
 bool CellMachine::IsLost() const {

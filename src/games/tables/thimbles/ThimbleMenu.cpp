@@ -62,7 +62,6 @@ void ThimbleMenu::UpdateConfig() {
 }
 
 void ThimbleMenu::UpdateBoard() {
-  _isTableUsed = false;
   CellGameMenuOf::UpdateBoard();
   infoText->SetText(BallsAndMultiplier(Board().Risks.at(SelectedRiskIndex())));
 }
@@ -82,7 +81,6 @@ void ThimbleMenu::UpdateGameState(bool isRunning) {
 }
 
 void ThimbleMenu::OnGameStarted() {
-  ClearTable();
   // The host's dark lifts only now.
   if (TutorialService().CurrentTutorial()) machine->timeToLook = 0.7s;
   CellGameMenuOf::OnGameStarted();
@@ -127,13 +125,7 @@ FinishMenu::Args ThimbleMenu::SecondChance() {
 // What was found stays in sight until the popup that tells about it covers the table.
 void ThimbleMenu::OnPostCompletion(bool segmentChanged) {
   SetPickCount(0);
-  if (segmentChanged) return UpdateBoard();
-  _isTableUsed = true;
-  Tween::After(Pace::Enter, {*this, &ThimbleMenu::ClearTable});
-}
-
-void ThimbleMenu::ClearTable() {
-  if (std::exchange(_isTableUsed, false)) machine->ShowCups();
+  segmentChanged ? UpdateBoard() : machine->ShowCups();
 }
 
 // --- What a video gives

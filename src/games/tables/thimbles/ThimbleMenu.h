@@ -43,13 +43,11 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
  private:
   const ThimbleBoardModel& Board();
   void OnCupDrawn(ICell& cup);
-  void ClearTable();
   void SetPickCount(int count);
   void OfferFeatures();
   void OnRewardedFeatureEarned(const RewardedFeatureEarnedEvent& earned);
 
-  bool _isTableUsed = false;  // the cups of the last round still stand there
-  int _pickCount = 0;         // that are left of those from a video
+  int _pickCount = 0;  // that are left of those from a video
 };
 
 }  // namespace gems
