@@ -30,7 +30,6 @@ void DravikGameControlGroup::ShowRound(bool isCallAwaited, int64_t collectAmount
 }
 
 void DravikGameControlGroup::ShowProspect(int64_t reached, int64_t next) {
-  KillTweens(prospect);
   prospect->alpha = 1;
   loss->node().SetActive(false);
   atStake->ShowAmount(reached);
@@ -48,7 +47,7 @@ void DravikGameControlGroup::ShowCall(std::optional<int> called) {
 // It can still be told which one it was.
 void DravikGameControlGroup::ShowWrongCall() {
   for (const Call& call : calls) Tween::Fade(call.light, 0, 0.3s);
-  Tween::Fade(prospect, 0, 0.1s);
+  prospect->alpha = 0;
   // Only the stake was paid: what could have been taken is no minus.
   loss->SetText((atStake->amount() > CurrentBet() ? "" : "−") + atStake->text->text());
   loss->node().SetActive(true);
