@@ -95,12 +95,11 @@ void BuildBoard(Node& screen) {
   auto& menu = screen.Add<BoardMenu>();
   menu.machine = screen.AddChild("Board").Add<Board>();
   menu.machine->cell = menu.machine->node().Add<BoardCell>();
-  auto& panel = ControlPanel<MineGameControlGroup>(screen);
+  auto& panel = ControlPanel<MineGameControlGroup>(menu);
   BetRow(panel);
-  PlayButton(panel).onClick.Add(menu, &BoardMenu::OnPlayButtonClick);
+  PlayButton(panel);
   TakeButton(panel).onClick.Add(menu, &BoardMenu::OnPayoutButtonClick);
   KeepBetReadable(panel);
-  menu.controlGroups = {panel};
 }
 
 struct CellGame : GameMenuTest<BoardMenu, BoardModel> {

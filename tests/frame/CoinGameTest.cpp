@@ -36,9 +36,8 @@ struct CoinGame : GameMenuTest<CoinMenu, CoinModel> {
               auto& menu = screen.Add<CoinMenu>();
               menu.machine = screen.Add<BaseMachine>();
               menu.machine->SetReadyToUse(true);
-              auto& panel = ControlPanel<GameControlGroup>(screen);
+              auto& panel = ControlPanel<GameControlGroup>(menu);
               BetRow(panel);
-              menu.controlGroups = {panel};
             },
             R"({"bets": [100]})") {}
 };

@@ -66,11 +66,10 @@ void BuildTable(Node& screen) {
     menu.betButtons.emplace_back(
         AddBetField(table, Place::Top({0, -200.0f * static_cast<float>(i)}, {500, 162})));
   }
-  auto& panel = ControlPanel<BetGameControlGroup>(screen);
+  auto& panel = ControlPanel<BetGameControlGroup>(menu);
   BetChipsWithUndo(panel, Spots::FirstRow);
-  PlayButton(panel).onClick.Add(menu, &TableMenu::OnPlayButtonClick);
+  PlayButton(panel);
   panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
-  menu.controlGroups = {panel};
 }
 
 struct MultiBet : GameMenuTest<TableMenu, TableModel> {

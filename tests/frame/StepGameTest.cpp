@@ -68,11 +68,10 @@ class StairsMenu : public MainMenuOf<StairsModel, PollarnGameControlGroup, Stair
 void BuildStairs(Node& screen) {
   auto& menu = screen.Add<StairsMenu>();
   menu.machine = screen.AddChild("Stairs").Add<Stairs>();
-  auto& panel = ControlPanel<PollarnGameControlGroup>(screen);
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu);
   BetRow(panel);
-  PlayButton(panel).onClick.Add(menu, &StairsMenu::OnPlayButtonClick);
+  PlayButton(panel);
   StepButtons(panel, "Collect", "Go");
-  menu.controlGroups = {panel};
 }
 
 // 1000 gems, 100 a round; the steps pay x1.5, x2 and x3.

@@ -307,8 +307,8 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 
 // ---------------------------------------------------------------- play
 
-Button& PlayButton(GameControlGroup& panel, const Place& place) {
-  Button& play = Primary(panel.node(), place, Localized("CONTROLS.PLAY"));
+Button& PlayButton(GameControlGroup& panel) {
+  Button& play = Primary(panel.node(), Spots::Play, Localized("CONTROLS.PLAY"));
   // In the colour of the writing.
   Node& loading = LookOf(play).face().AddChild("Loading", Place::Right({-60, 0}, {80, 80}));
   Mood ink = MoodOf(play.node());
@@ -316,6 +316,8 @@ Button& PlayButton(GameControlGroup& panel, const Place& place) {
   loading.Add<Room>(ink);
   Spinner(loading, Place::Center({}, {80, 80}));
   PlaysWith(panel, play, loading);
+  if (auto* menu = panel.GetInParents<BaseMainMenu>())
+    play.onClick.Add(*menu, &BaseMainMenu::OnPlayButtonClick);
   return play;
 }
 
@@ -326,8 +328,8 @@ void PlaysWith(GameControlGroup& panel, Button& play, Node& loading) {
   loading.SetActive(false);
 }
 
-Button& TakeButton(MineGameControlGroup& panel, const Place& place) {
-  Button& take = Primary(panel.node(), place, {.label = "?", .size = 84});
+Button& TakeButton(MineGameControlGroup& panel) {
+  Button& take = Primary(panel.node(), Spots::Play, {.label = "?", .size = 84});
   take.node().SetActive(false);
   panel.payoutButton = take;
   panel.payoutState.Add(PayoutState::NotPlaying, {panel.playButton->node()});

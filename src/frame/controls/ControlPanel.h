@@ -5,6 +5,7 @@
 #include "frame/bets/SnappingSliderBetController.h"
 #include "frame/controls/MineGameControlGroup.h"
 #include "frame/controls/PollarnGameControlGroup.h"
+#include "frame/menu/BaseMainMenu.h"
 #include "frame/selection/RewardedPagingSelector.h"
 #include "frame/selection/SteppedBoardSelector.h"
 #include "frame/selection/UnfoldingSelector.h"
@@ -17,20 +18,28 @@ namespace PanelHeight {
 inline constexpr float Betting = 680, Round = 404;
 }
 
-// The panel at the foot of a game's screen is put together from these, from top to bottom:
-//
-//   auto& panel = ControlPanel<LimboGameControlGroup>(screen);
-//   BetRow(panel);
-//   RiskPicker(panel);
-//   BoardPicker(panel, "art/i-rows", "Rows");
-//   PlayButton(panel).onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
-//
-// Bets and choices fade and can't be changed while a round runs.
+// On a screen that is no game.
 template <typename Group = GameControlGroup>
 Group& ControlPanel(Node& screen, float height = PanelHeight::Betting) {
   Node& sheet = Sheet(screen, height);
   auto& panel = sheet.Add<Group>();
   panel.selectionController = sheet.Add<SelectionController>();
+  return panel;
+}
+
+// The panel at the foot of a game's screen is put together from these, from top to bottom:
+//
+//   auto& panel = ControlPanel<LimboGameControlGroup>(menu);
+//   BetRow(panel);
+//   RiskPicker(panel);
+//   BoardPicker(panel, "art/i-rows", "Rows");
+//   PlayButton(panel);
+//
+// Bets and choices fade and can't be changed while a round runs.
+template <typename Group = GameControlGroup>
+Group& ControlPanel(BaseMainMenu& menu, float height = PanelHeight::Betting) {
+  auto& panel = ControlPanel<Group>(menu.node(), height);
+  menu.controlGroups.emplace_back(panel);
   return panel;
 }
 
@@ -56,11 +65,13 @@ SteppedBoardSelector& BoardSlider(GameControlGroup& panel, std::string_view labe
 
 // ---
 
-Button& PlayButton(GameControlGroup& panel, const Place& place = Spots::Play);
-// The same for a button of the game's own. `loading` shows that a press waits for the machine.
+// Plays the game whose panel it is.
+Button& PlayButton(GameControlGroup& panel);
+// For a button of the game's own: what a press does is said there. `loading` shows that it waits for the
+// machine.
 void PlaysWith(GameControlGroup& panel, Button& play, Node& loading);
 // Takes the place of Play while a board is open.
-Button& TakeButton(MineGameControlGroup& panel, const Place& place = Spots::Play);
+Button& TakeButton(MineGameControlGroup& panel);
 // For rounds of steps: the sheet sinks, and Play makes room for two buttons. Comes after all other parts.
 void StepButtons(PollarnGameControlGroup& panel, std::string_view collect, std::string_view go);
 // For games in which the player has to know the bet during a round: it stays bright, and only its buttons go.

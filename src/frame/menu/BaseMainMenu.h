@@ -13,6 +13,7 @@
 #include "shell/config/GameConfigs.h"
 #include "ui/items/AbTestItem.h"
 #include "ui/menus/BaseMenu.h"
+#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -31,6 +32,7 @@ class BaseMainMenu : public BaseMenu {
   std::vector<Ref<CanvasGroup>> blockedPanelsWhilePlaying;
   std::vector<Ref<Node>> blockExceptionsWhilePlaying;
   std::vector<Ref<AbTestItem>> controlGroupRelatedObjects;
+  Ref<StageLight> light;  // for what the game shows; not every one has it
 
   // --- What a game answers
 
@@ -202,7 +204,7 @@ class BaseMainMenu : public BaseMenu {
 //     }
 //   };
 //
-// Who builds the screen gives it its `controlGroups` and a `machine` that is ready.
+// Who builds the screen gives it a ControlPanel and a `machine` that is ready.
 template <typename Model, typename ControlGroupType, typename MachineType, typename Base = BaseMainMenu>
 class MainMenuOf : public Base {
  public:

@@ -26,8 +26,8 @@ constexpr float kStep = 66;
 
 }  // namespace
 
-LastWins& AddLastWins(Node& parent, const Place& place) {
-  auto& results = AddBody(parent, "LastWins", place, 38, Bodies::Well).Add<LastWins>();
+LastWins& AddLastWins(Node& parent) {
+  auto& results = AddBody(parent, "LastWins", Spots::LastWins, 38, Bodies::Well).Add<LastWins>();
   results.node().SetActive(false);  // until there is one
   return results;
 }

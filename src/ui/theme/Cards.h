@@ -34,6 +34,6 @@ class LastWins : public Skin {
   std::deque<Result> _results;
   Ref<Node> _column;
 };
-LastWins& AddLastWins(Node& parent, const Place& place = Spots::LastWins);
+LastWins& AddLastWins(Node& parent);
 
 }  // namespace gems

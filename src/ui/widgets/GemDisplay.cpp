@@ -10,9 +10,9 @@ int64_t GemDisplay::ResourceValue() const { return Account().SoftCurrencyBalance
 
 void GemDisplay::OnBuyChipButtonClicked() { MenuManager::Navigate(MenuType::Store); }
 
-GemDisplay& AddGemDisplay(Node& parent, const Place& place) {
+GemDisplay& AddGemDisplay(Node& parent) {
   const BuildScope scope;
-  const auto balance = StoreBalance(parent, place);
+  const auto balance = StoreBalance(parent);
   auto& display = balance.node.Add<GemDisplay>();
   display.displayText = balance.amount;
   balance.store.onClick.Add(display, &GemDisplay::OnBuyChipButtonClicked);

@@ -12,7 +12,7 @@ class GemDisplay : public BaseResourceDisplay {
   void OnBuyChipButtonClicked();
 };
 
-GemDisplay& AddGemDisplay(Node& parent, const Place& place = Spots::Balance);
+GemDisplay& AddGemDisplay(Node& parent);
 // Only the gems: for popups, over the place of the one that they dim.
 GemDisplay& AddPopupBalance(Node& parent, const Place& place = Spots::Balance);
 

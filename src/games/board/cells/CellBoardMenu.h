@@ -1,7 +1,6 @@
 #pragma once
 
 #include "frame/menu/BaseCellGameMenu.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -11,18 +10,16 @@ class CellBoardMenuOf : public CellGameMenuOf<Model, Segment, MachineType> {
   using Base = CellGameMenuOf<Model, Segment, MachineType>;
 
  public:
-  Ref<StageLight> light;
-
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float GetMultiplier(int revealCount) override { return this->machine->GetMultiplier(revealCount); }
   void OnCreate() override {
     Base::OnCreate();
-    this->machine->onWon.Add(*this, [this] { light->Flare(); });
+    this->machine->onWon.Add(*this, [this] { this->light->Flare(); });
   }
 
  protected:
   void ShowBomb() {
-    light->Sink();
+    this->light->Sink();
     this->ControlGroup().SetDecided(true);
   }
 };

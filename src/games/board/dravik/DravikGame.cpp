@@ -73,13 +73,12 @@ void AddProspect(DravikGameControlGroup& panel, Node& round) {
 }
 
 void AddPanel(DravikMainMenu& menu) {
-  auto& panel = ControlPanel<DravikGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<DravikGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel, "art/skill/coin-heads", Localized("DRAVIK.COINS"));
   BoardPicker(panel, "art/skill/i-toss", Localized("DRAVIK.TOSSES"));
   KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &DravikMainMenu::OnPlayButtonClick);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
   AddProspect(panel, round);
@@ -101,7 +100,6 @@ void AddPanel(DravikMainMenu& menu) {
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
-  menu.controlGroups = {panel};
 }
 
 void AddTutorials(DravikMainMenu& menu) {

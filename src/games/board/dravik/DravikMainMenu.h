@@ -5,7 +5,6 @@
 
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/dravik/DravikMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -34,8 +33,6 @@ class DravikGameControlGroup : public GameControlGroup {
 class DravikMainMenu
     : public MainMenuOf<DravikModel, DravikGameControlGroup, DravikMachine, BaseStepGameMenu> {
  public:
-  Ref<StageLight> light;
-
   void OnHeadsClick() { Step(kHeads); }
   void OnTailsClick() { Step(kTails); }
   void OnCollectSelected() { Take(); }

@@ -17,14 +17,13 @@ constexpr float kRoof = 270;
 constexpr float kFoot = kBehindPanel + 24;
 
 void AddPanel(FeruntMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<MineGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-tower", Localized("FERUNT.ROWS"));
-  PlayButton(panel).onClick.Add(menu, &FeruntMenu::OnPlayButtonClick);
+  PlayButton(panel);
   TakeButton(panel).onClick.Add(menu, &FeruntMenu::OnPayoutButtonClick);
   KeepBetReadable(panel);
-  menu.controlGroups = {panel};
 }
 
 // --- The tower

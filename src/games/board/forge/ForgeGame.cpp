@@ -68,15 +68,14 @@ ForgeMachine& AddSmithy(Node& room) {
 }
 
 void AddPanel(ForgeMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/paths/i-hammer", Localized("FORGE.BLOWS"));
-  PlayButton(panel).onClick.Add(menu, &ForgeMenu::OnPlayButtonClick);
+  PlayButton(panel);
   StepButtons(panel, Localized("FORGE.SELL"), Localized("FORGE.FORGE"));
   panel.goButton->onClick.Add(menu, &ForgeMenu::OnForgeButtonClick);
   panel.collectButton->onClick.Add(menu, &ForgeMenu::OnSellButtonClick);
-  menu.controlGroups = {panel};
 }
 
 void BuildForge(Node& screen) {

@@ -98,15 +98,14 @@ GlendorMachine& AddTower(Node& room) {
 }
 
 void AddPanel(GlendorMainMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-tower", Localized("GLENDOR.FLOORS"));
-  PlayButton(panel).onClick.Add(menu, &GlendorMainMenu::OnPlayButtonClick);
+  PlayButton(panel);
   StepButtons(panel, Localized("COLLECT.PLAIN"), Localized("GLENDOR.GO"));
   panel.goButton->onClick.Add(menu, &GlendorMainMenu::OnDropButtonClick);
   panel.collectButton->onClick.Add(menu, &GlendorMainMenu::OnCollectButtonClick);
-  menu.controlGroups = {panel};
 }
 
 void BuildGlendor(Node& screen) {

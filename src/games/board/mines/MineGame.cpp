@@ -27,7 +27,7 @@ Text& Counter(Node& parent, const Place& place, std::initializer_list<std::strin
 }
 
 void AddPanel(MineMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<MineGameControlGroup>(menu);
   BetRow(panel);
   // More cells are no more risk than fewer: it shows the size of the board.
   RiskPicker(panel, "art/boards/i-grid", Localized("MINE.SIZE"));
@@ -41,10 +41,9 @@ void AddPanel(MineMenu& menu) {
   panel.controlStates.Add(ControlGroupState::Betting, {ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {counters});
 
-  PlayButton(panel).onClick.Add(menu, &MineMenu::OnPlayButtonClick);
+  PlayButton(panel);
   TakeButton(panel).onClick.Add(menu, &MineMenu::OnPayoutButtonClick);
   KeepBetReadable(panel);
-  menu.controlGroups = {panel};
 }
 
 // --- The board

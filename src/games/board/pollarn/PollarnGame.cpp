@@ -131,15 +131,14 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
 }
 
 void AddPanel(PollarnMainMenu& menu) {
-  auto& panel = ControlPanel<PollarnGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<PollarnGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/paths/i-road", Localized("POLLARN.ROAD"));
-  PlayButton(panel).onClick.Add(menu, &PollarnMainMenu::OnPlayButtonClick);
+  PlayButton(panel);
   StepButtons(panel, Localized("COLLECT.PLAIN"), Localized("POLLARN.GO"));
   panel.goButton->onClick.Add(menu, &PollarnMainMenu::OnMoveButtonClick);
   panel.collectButton->onClick.Add(menu, &PollarnMainMenu::OnCollectButtonClick);
-  menu.controlGroups = {panel};
 }
 
 void BuildGame(Node& screen, const RoadLook& look) {

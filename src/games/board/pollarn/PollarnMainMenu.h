@@ -6,7 +6,6 @@
 #include "games/board/pollarn/GemRing.h"
 #include "games/board/pollarn/PollarnMachine.h"
 #include "games/board/pollarn/PollarnModel.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -15,7 +14,6 @@ class PollarnMainMenu
     : public MainMenuOf<PollarnModel, PollarnGameControlGroup, PollarnMachine, BaseStepGameMenu> {
  public:
   Ref<CharacterManager> characters;
-  Ref<StageLight> light;
   Ref<GemRing> wonGems;
   Ref<RectStater> machineRectStater;  // makes room for the panel
 

@@ -32,7 +32,7 @@ class BubbleHint : public IClickAssistProvider {
 };
 
 void AddPanel(QuistalMenu& menu) {
-  auto& panel = ControlPanel(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel(menu, kPanelHeight);
   BetRow(panel, Place::Bottom({0, 312}, {Spots::Width, 124}));
   ChoiceRow(panel, Place::Bottom({0, 180}, {Spots::Width, 112}));
   RiskPicker(panel);
@@ -40,7 +40,6 @@ void AddPanel(QuistalMenu& menu) {
   auto& hint = panel.node().Add<BubbleHint>();
   hint.machine = menu.machine;
   panel.clickAssistProvider = hint;
-  menu.controlGroups = {panel};
 }
 
 void BuildQuistal(Node& screen) {

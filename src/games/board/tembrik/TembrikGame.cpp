@@ -61,12 +61,11 @@ void BuildTembrik(Node& screen) {
   AddScene(menu, screen.AddChild("Room", Stretch{.left = 44, .bottom = PanelHeight::Betting, .top = 150}));
   AddLobby(menu);
 
-  auto& panel = ControlPanel(screen);
+  auto& panel = ControlPanel(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-target", Localized("TEMBRIK.PRIZES"));
-  PlayButton(panel).onClick.Add(menu, &TembrikMenu::OnPlayButtonClick);
-  menu.controlGroups = {panel};
+  PlayButton(panel);
 
   menu.amountCreator = AddSlotVFXSpawner(screen);
 }

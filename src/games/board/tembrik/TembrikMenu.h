@@ -3,7 +3,6 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/board/tembrik/ArrowMachine.h"
 #include "ui/effects/VFXSpawner.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -13,7 +12,6 @@ class TembrikMenu
  public:
   Ref<VFXSpawner> amountCreator;
   Ref<TembrikOwl> owl;
-  Ref<StageLight> light;
 
   bool Play(bool isRewarded) override;
 

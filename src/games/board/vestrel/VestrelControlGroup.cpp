@@ -79,12 +79,11 @@ LaneButtonView& AddLaneButton(Node& parent, int lane) {
 }  // namespace
 
 void AddVestrelPanel(VestrelMenu& menu) {
-  auto& panel = ControlPanel<VestrelControlGroup>(menu.node());
+  auto& panel = ControlPanel<VestrelControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &VestrelMenu::OnPlayButtonClick);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
   panel.round = round.Add<CanvasGroup>();
@@ -98,7 +97,6 @@ void AddVestrelPanel(VestrelMenu& menu) {
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
-  menu.controlGroups = {panel};
 }
 
 // ---------------------------------------------------------------- the countdown

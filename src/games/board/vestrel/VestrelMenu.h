@@ -5,7 +5,6 @@
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/board/vestrel/TempleMachine.h"
 #include "ui/effects/VFXSpawner.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -16,7 +15,6 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
                                                  TempleMachine, BaseStepGameMenu> {
  public:
   Ref<CharacterManager> characters;
-  Ref<StageLight> light;
   Ref<VFXSpawner> effectCreator;
 
   void OnLaneButtonClicked(int lane) { Step(lane); }

@@ -89,7 +89,7 @@ BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place
 }
 
 void AddPanel(AndarBaharMenu& menu) {
-  auto& panel = ControlPanel<AndarBaharControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<AndarBaharControlGroup>(menu, kPanelHeight);
   BetChipsWithUndo(panel, Place::Bottom({0, 510}, {Spots::Width, 132}));
   panel.shuffleRewardedVideoBtn =
       AddVideo(panel, Place::Bottom({-308, 390}, {400, 102}), "ANDAR_BAHAR.SHUFFLE", menu,
@@ -97,9 +97,8 @@ void AddPanel(AndarBaharMenu& menu) {
   panel.stopRebetRewardedVideoBtn =
       AddVideo(panel, Place::Bottom({208, 390}, {600, 102}), "ANDAR_BAHAR.STOP", menu,
                &AndarBaharMenu::OnStopClicked, AdPlaces::stop_rebet_rewarded);
-  PlayButton(panel).onClick.Add(menu, &AndarBaharMenu::OnPlayButtonClick);
+  PlayButton(panel);
   panel.chipEffects = AddVFXSpawner(menu.node(), BuildGemVFX);
-  menu.controlGroups = {panel};
 }
 
 void AddTutorial(AndarBaharMenu& menu) {

@@ -4,7 +4,6 @@
 #include "games/cards/andarbahar/AndarBaharBets.h"
 #include "games/cards/andarbahar/AndarBaharControlGroup.h"
 #include "games/cards/andarbahar/AndarBaharMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -13,7 +12,6 @@ namespace gems {
 class AndarBaharMenu : public MultiBetMenuOf<AndarBaharModel, AndarBaharSegmentModel, AndarBaharControlGroup,
                                              AndarBaharMachine> {
  public:
-  Ref<StageLight> light;
   std::vector<Ref<CanvasGroup>> ranges;  // rows of fields
 
   void OnShuffleClicked();

@@ -157,7 +157,7 @@ void AddActions(BlackjackMenu& menu, BlackjackGameControlGroup& panel) {
 }
 
 void AddPanel(BlackjackMenu& menu) {
-  auto& panel = ControlPanel<BlackjackGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<BlackjackGameControlGroup>(menu);
   panel.selectionController->relationship = SelectionRelationship::RiskDependentBoard;
   BetSlider(panel);
   RiskPicker(panel);
@@ -165,12 +165,10 @@ void AddPanel(BlackjackMenu& menu) {
   KeepChoiceRoom(panel);
   Button& play = PlayButton(panel);
   LookOf(play).label->SetText(Localized("BLACKJACK.DEAL"));
-  play.onClick.Add(menu, &BlackjackMenu::OnPlayButtonClick);
   AddActions(menu, panel);
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.actions->node()});
-  menu.controlGroups = {panel};
 }
 
 void BuildBlackjack(Node& screen) {

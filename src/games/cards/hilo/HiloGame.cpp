@@ -75,12 +75,11 @@ HiloGuessButton& AddGuess(Node& parent, float x, bool isHigher) {
 }
 
 void AddPanel(HiloMenu& menu) {
-  auto& panel = ControlPanel<HiloGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<HiloGameControlGroup>(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("HILO.GUESSES"));
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &HiloMenu::OnPlayButtonClick);
   panel.takeButton = Primary(panel.node(), Spots::Play, {.label = "?", .size = 100});
   panel.takeButton->onClick.Add(menu, &HiloMenu::OnTakeClicked);
   panel.take = panel.takeButton->node().Add<CanvasGroup>();
@@ -90,7 +89,6 @@ void AddPanel(HiloMenu& menu) {
   panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
     mark.SetSizeDelta({0, kRoundPanelHeight});
   }));
-  menu.controlGroups = {panel};
 }
 
 void AddGuesses(HiloMenu& menu, Node& stage) {

@@ -4,7 +4,6 @@
 #include "frame/menu/BaseStepGameMenu.h"
 #include "games/cards/hilo/HiloGameControlGroup.h"
 #include "games/cards/hilo/HiloMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -16,8 +15,6 @@ struct TutorialCompletedEvent;
 class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine,
                                               BaseStepGameMenu> {
  public:
-  Ref<StageLight> light;
-
   void OnLowerClicked() { Step(kLower); }
   void OnHigherClicked() { Step(kHigher); }
   void OnTakeClicked() { Take(); }

@@ -21,7 +21,6 @@ namespace gems {
 //     }
 class ClimbMenu : public BaseMainMenu {
  public:
-  Ref<StageLight> light;
   Ref<AmountText> earning;   // what has been cashed out, until the result comes up
   Seconds lossShown = 1.4s;  // before the result covers it
 

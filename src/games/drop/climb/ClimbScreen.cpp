@@ -31,16 +31,15 @@ Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::stri
 }  // namespace
 
 VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut, std::string_view lost) {
-  auto& panel = ControlPanel<VontraGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<VontraGameControlGroup>(menu);
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/flight/i-top", Localized("FLIGHT.RANGE"));
-  PlayButton(panel).onClick.Add(menu, &ClimbMenu::OnPlayButtonClick);
+  PlayButton(panel);
   AddButtonState(panel, ButtonState::Payout, cashOut);
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
   AddButtonState(panel, ButtonState::FlyAway, lost);
-  menu.controlGroups = {panel};
   KeepInRound(menu);
   return panel;
 }

@@ -25,15 +25,13 @@ LimboTargetSelectionController& TargetRow(LimboGameControlGroup& panel, const Pl
 }
 
 void AddPanel(LimboMenu& menu) {
-  auto& panel = ControlPanel<LimboGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<LimboGameControlGroup>(menu, kPanelHeight);
   BetRow(panel, Place::Bottom({0, 664}, {Spots::Width, 124}));
   panel.targetSelectionController = TargetRow(panel, Spots::FirstRow);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-target", Localized("LIMBO.BOARD"));
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &LimboMenu::OnPlayButtonClick);
   panel.blockWhilePlaying.emplace_back(play.node().Add<CanvasGroup>());
-  menu.controlGroups = {panel};
 }
 
 // Large numbers end at the columns on both sides, however large the stage is.

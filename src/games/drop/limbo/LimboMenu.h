@@ -23,7 +23,6 @@ class LimboMenu
   Ref<TargetRing> ring;
   Ref<RisingSparks> sparks;
   Ref<LastWins> lastWins;
-  Ref<StageLight> light;
   Ref<Node> prize;  // where the popup after a win counts it up
 
   // What a win pays: the target, not the result, times the bet.

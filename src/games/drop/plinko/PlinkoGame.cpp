@@ -22,13 +22,12 @@ namespace {
 constexpr float kAboveBoard = 262, kBelowBoard = 684;
 
 void AddPanel(PlinkoMainMenu& menu) {
-  auto& panel = ControlPanel(menu.node());
+  auto& panel = ControlPanel(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("PLINKO.ROWS"));
-  PlayButton(panel).onClick.Add(menu, &PlinkoMainMenu::OnPlayButtonClick);
+  PlayButton(panel);
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
-  menu.controlGroups = {panel};
 }
 
 // A square board is as wide at the top as below. It stands between the columns of buttons; on long phones, where that

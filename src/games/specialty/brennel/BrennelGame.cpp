@@ -12,16 +12,14 @@ namespace gems {
 namespace {
 
 void AddPanel(BrennelMenu& menu) {
-  auto& panel = ControlPanel(menu.node());
+  auto& panel = ControlPanel(menu);
   panel.selectionController->relationship = SelectionRelationship::BoardDependentRisk;
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-target", Localized("BRENNEL.TARGETS"));
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &BrennelMenu::OnPlayButtonClick);
   menu.machine->goldenGoalController = AddGoldenGoal(menu.node(), play);
   menu.machine->goldenGoalController->machine = menu.machine;
-  menu.controlGroups = {panel};
 }
 
 void BuildBrennel(Node& screen) {

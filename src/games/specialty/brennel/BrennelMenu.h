@@ -5,7 +5,6 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/specialty/brennel/BrennelMachine.h"
 #include "games/specialty/brennel/StreakProgressBar.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -18,7 +17,6 @@ struct BrennelRequestEvent;
 class BrennelMenu
     : public BaseMainMenuSegmented<BrennelModel, BrennelSegmentModel, GameControlGroup, BrennelMachine> {
  public:
-  Ref<StageLight> light;
   Ref<StreakProgressBar> streakProgressBar;
 
   bool Play(bool isRewarded) override { return HandlePlay({}, isRewarded); }

@@ -12,11 +12,10 @@ constexpr float kRoundPanelHeight = 524;
 constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
 
 void AddPanel(OrmiskMainMenu& menu) {
-  auto& panel = ControlPanel<OrmiskGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<OrmiskGameControlGroup>(menu);
   BetRow(panel);
   BoardPicker(panel, "art/flight/i-top", Localized("ORMISK.MAX_MULTIPLIER"));
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &OrmiskMainMenu::OnPlayButtonClick);
 
   const Place strip = Place::Bottom({0, 408}, {Spots::Width, 88});
   panel.historyController = AddOrmiskHistory(panel.node(), strip);
@@ -33,7 +32,6 @@ void AddPanel(OrmiskMainMenu& menu) {
   panel.movers.emplace_back(Moves(panel.node(), {}, [](Node& mark) {
     mark.SetSizeDelta({0, kRoundPanelHeight});
   }));
-  menu.controlGroups = {panel};
 }
 
 UILineRenderer& AddLine(Node& chart, float thickness) {

@@ -4,7 +4,6 @@
 #include "games/specialty/ormisk/OrmiskHistory.h"
 #include "games/specialty/ormisk/OrmiskMachine.h"
 #include "platform/sound/Audio.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -34,7 +33,6 @@ class OrmiskGameControlGroup : public GameControlGroup {
 class OrmiskMainMenu
     : public BaseMainMenuSegmented<OrmiskModel, OrmiskSegmentModel, OrmiskGameControlGroup, OrmiskMachine> {
  public:
-  Ref<StageLight> light;
   const AudioClip* inGameMusic = nullptr;
 
   bool Play(bool isRewarded) override;

@@ -13,14 +13,13 @@ namespace gems {
 namespace {
 
 void AddPanel(ScratchMenu& menu) {
-  auto& panel = ControlPanel(menu.node());
+  auto& panel = ControlPanel(menu);
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/boards/i-grid", Localized("SCRATCH.CELLS"));
-  PlayButton(panel).onClick.Add(menu, &ScratchMenu::OnPlayButtonClick);
+  PlayButton(panel);
   panel.clickAssistProvider->inactivityDelay = 600s;  // the cat shows what to do
   KeepBetReadable(panel);
-  menu.controlGroups = {panel};
 }
 
 // It lies under the card, and is uncovered as that leaves.

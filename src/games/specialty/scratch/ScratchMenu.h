@@ -2,7 +2,6 @@
 
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/specialty/scratch/ScratchMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -13,8 +12,6 @@ struct ScratchStartEvent;
 class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup,
                                                  ScratchMachine> {
  public:
-  Ref<StageLight> light;
-
   bool Play(bool isRewarded) override;
 
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }

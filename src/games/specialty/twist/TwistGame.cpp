@@ -100,12 +100,12 @@ Button& AddCollect(Node& parent, const Place& place, std::string_view key, const
 }
 
 void AddPanel(TwistMenu& menu) {
-  auto& panel = ControlPanel<TwistGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<TwistGameControlGroup>(menu);
   panel.selectionController->relationship = SelectionRelationship::Independent;
   BetRow(panel);
   RiskPicker(panel);
   BoardPicker(panel, "art/i-rows", Localized("TWIST.STEPS"));
-  PlayButton(panel).onClick.Add(menu, &TwistMenu::OnPlayButtonClick);
+  PlayButton(panel);
   KeepChoiceRoom(panel);
 
   Node& round = panel.node().AddChild("Round", Stretch{});
@@ -125,7 +125,6 @@ void AddPanel(TwistMenu& menu) {
   panel.toll->before = "−";
   panel.controlStates.Add(ControlGroupState::Betting, {panel.betController->node(), ChoiceRow(panel)});
   panel.controlStates.Add(ControlGroupState::InGame, {round});
-  menu.controlGroups = {panel};
 }
 
 void AddOffers(TwistMenu& menu) {

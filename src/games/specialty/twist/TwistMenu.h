@@ -4,7 +4,6 @@
 #include "frame/features/TimeRing.h"
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/specialty/twist/TwistMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -44,7 +43,6 @@ class TwistMenu
  public:
   Ref<BaseRewardedVideoBtn> rewindButton;
   Ref<TimeRing> hyperDriveRing;
-  Ref<StageLight> light;
 
   bool Play(bool isRewarded) override;
   void OnAllPayoutClicked() { Collect(PayoutType::All); }

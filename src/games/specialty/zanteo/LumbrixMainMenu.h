@@ -4,14 +4,12 @@
 #include "games/specialty/zanteo/RaceBet.h"
 #include "games/specialty/zanteo/RaceResult.h"
 #include "games/specialty/zanteo/ZanteoManager.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
 // Chips on runners, and a race. Only those on the winner pay.
 class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoManager, BaseMultiBetMenu> {
  public:
-  Ref<StageLight> light;
   Ref<RaceResult> result;
 
   std::string_view BetWarningKey() const override { return "LUMBRIX.BET_WARNING"; }

@@ -31,7 +31,7 @@ void AddOverview(Node& screen, ZanteoManager& machine, const ProfileLook& look) 
 }
 
 void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
-  auto& panel = ControlPanel(menu.node(), kRacePanel);
+  auto& panel = ControlPanel(menu, kRacePanel);
   constexpr Vec2 kCard{158, 232};
   Node& runners = panel.node().AddChild("Runners", Place::Top({0, -28}, {Spots::Width, kCard.y}));
   runners.Add<RowLayout>(Flow{.spacing = 13.6f});
@@ -46,14 +46,12 @@ void AddPanel(LumbrixMainMenu& menu, const ProfileLook& look) {
   chips.label->node().SetActive(false);
   Label(chips.node(), Place::Center({0, 37}, {500, 40}), Localized("LUMBRIX.CHIP"), Type::Label);
   Button& play = PlayButton(panel);
-  play.onClick.Add(menu, &LumbrixMainMenu::OnPlayButtonClick);
 
   menu.rectStater = Moves(panel.node(), {}, [](Node& mark) { mark.SetAnchoredY(-kRacePanelSinks); });
   panel.movers = {menu.machine->field};
   for (Node* part : {&chips.node(), &play.node()}) {  // out of the screen
     panel.movers.emplace_back(Moves(*part, {}, [](Node& mark) { mark.SetAnchoredY(-300); }));
   }
-  menu.controlGroups = {panel};
 }
 
 void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(Node& scene),

@@ -60,7 +60,7 @@ DiceSideButton& AddSide(Node& parent, const Place& place, DiceSide side, std::st
 }
 
 void AddPanel(DiceMenu& menu) {
-  auto& panel = ControlPanel<DiceGameControlGroup>(menu.node(), kPanelHeight);
+  auto& panel = ControlPanel<DiceGameControlGroup>(menu, kPanelHeight);
   Node& play = panel.node().AddChild("Play", Place::Bottom({0, 522}, {Spots::Width, 390}));
   panel.under = AddSide(play, Place::TopLeft({}, {330, 376}), DiceSide::Under, "DICE.UNDER");
   panel.over = AddSide(play, Place::TopRight({}, {330, 376}), DiceSide::Over, "DICE.OVER");
@@ -77,7 +77,6 @@ void AddPanel(DiceMenu& menu) {
 
   PlaysWith(panel, *panel.under->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
   panel.clickAssistProvider = panel.under->button->node().Add<ButtonAssist>();
-  menu.controlGroups = {panel};
 }
 
 // --- The stone

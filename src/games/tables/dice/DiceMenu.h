@@ -3,15 +3,12 @@
 #include "frame/menu/BaseMainMenu.h"
 #include "games/tables/dice/DiceGameControlGroup.h"
 #include "games/tables/dice/DiceMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
 // The player picks a number, and bets that the next one will be lower or higher.
 class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine> {
  public:
-  Ref<StageLight> light;
-
   int SelectedNumber() { return NumberAt(ControlGroup().numberPicker->selectedIndex()); }
   void OnUnderClick() { PlaySide(DiceSide::Under); }
   void OnOverClick() { PlaySide(DiceSide::Over); }

@@ -46,11 +46,10 @@ void BuildSicBo(Node& screen) {
   AddLobby(menu);
   AddFields(menu);
 
-  auto& panel = ControlPanel<BetGameControlGroup>(screen, kPanelHeight);
+  auto& panel = ControlPanel<BetGameControlGroup>(menu, kPanelHeight);
   BetChipsWithUndo(panel, Place::Bottom({0, 396}, {Spots::Width, 144}));
-  PlayButton(panel).onClick.Add(menu, &SicBoMenu::OnPlayButtonClick);
+  PlayButton(panel);
   panel.chipEffects = AddVFXSpawner(screen, BuildGemVFX);
-  menu.controlGroups = {panel};
   TutorialsOf(menu).Add<TableBetTutorial>(
       menu, std::vector<TableBetTutorial::BetStep>{{.textKey = "SIC_BO.TUTORIAL_NUMBER", .fieldCount = 6}});
 }

@@ -3,15 +3,12 @@
 #include "frame/menu/BaseMultiBetMenu.h"
 #include "games/tables/sicbo/SicBoBets.h"
 #include "games/tables/sicbo/SicBoMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
 // Chips on what three dice may show: one roll can light up half the table.
 class SicBoMenu : public MultiBetMenuOf<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine> {
  public:
-  Ref<StageLight> light;
-
   std::string_view BetWarningKey() const override { return "SIC_BO.PLAY_BET_WARNING"; }
   std::vector<BetsWithOption> CreateBetOptions() override { return SicBoOptions(currentSegment()); }
   std::optional<int> UnlockBit(int option) override;

@@ -15,7 +15,7 @@ namespace {
 constexpr Vec2 kStage{1080, 1240};
 
 void AddPanel(ThimbleMenu& menu) {
-  auto& panel = ControlPanel<MineGameControlGroup>(menu.node());
+  auto& panel = ControlPanel<MineGameControlGroup>(menu);
   BetRow(panel);
   // More balls are less risk: it shows how many there are.
   RiskPicker(panel, "art/ball", Localized("THIMBLES.BALLS"));
@@ -31,13 +31,12 @@ void AddPanel(ThimbleMenu& menu) {
   menu.multiSelectButton = AddMultiSelect(offers);
   panel.controlStates.Add(ControlGroupState::InGame, {offers});
 
-  PlayButton(panel).onClick.Add(menu, &ThimbleMenu::OnPlayButtonClick);
+  PlayButton(panel);
   // A ball is paid at once: there is never anything to take.
   Node& unseen = panel.node().AddChild("Unseen");
   unseen.SetActive(false);
   TakeButton(panel).node().SetParent(unseen);
   KeepBetReadable(panel);
-  menu.controlGroups = {panel};
 }
 
 // What a ball is worth stands on the lamp, which lights the table.

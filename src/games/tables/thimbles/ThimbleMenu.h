@@ -3,7 +3,6 @@
 #include "frame/features/RewardedFeatureButton.h"
 #include "frame/menu/BaseCellGameMenu.h"
 #include "games/tables/thimbles/ThimbleMachine.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -16,7 +15,6 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
   std::vector<Ref<Node>> table;
   Ref<Text> infoText;  // how many balls, and what one of them pays
   Ref<Node> lampLight;
-  Ref<StageLight> light;
   Ref<CanvasGroup> features;
   Ref<RewardedFeatureButton> removeCupButton, multiSelectButton;
   Ref<Text> multiSelectText;
