@@ -3,7 +3,6 @@
 #include <cmath>
 #include <memory>
 #include <stdexcept>
-#include <string>
 #include <vector>
 
 #include "foundation/draws/CachedRandomDistribution.h"
@@ -75,14 +74,6 @@ struct RoadOf {
   int RiskCount() const { return static_cast<int>(ChanceItems.front().LaneModels.size()); }
   const Lane& LaneAt(int step, int risk) const { return ChanceItems.at(step).GetLaneByRisk(risk); }
 };
-
-// How the panel names roads.
-template <typename Road>
-std::vector<std::string> StepCountsOf(const std::vector<Road>& roads) {
-  std::vector<std::string> counts;
-  for (const Road& road : roads) counts.push_back(std::to_string(road.StepCount()));
-  return counts;
-}
 
 using LaneChanceItem = ChanceItemOf<LaneModel>;
 using RoadModel = RoadOf<LaneModel>;

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -10,12 +12,21 @@
 #include "frame/popups/ResultMenu.h"
 #include "frame/stakes/OpenStakes.h"
 #include "platform/canvas/Canvas.h"
+#include "platform/data/Format.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/items/AbTestItem.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/theme/Frames.h"
 
 namespace gems {
+
+// What the panel writes for each of a list: TextsOf(boards, &LimboBoardModel::TargetMultiplier, "{0}x").
+template <typename List, typename Value>
+std::vector<std::string> TextsOf(const List& list, Value value, std::string_view format = "{0}") {
+  std::vector<std::string> texts;
+  for (const auto& element : list) texts.push_back(Format(format, std::invoke(value, element)));
+  return texts;
+}
 
 // The home screen of every game, and the owner of the round: it takes the bet, lets the game run its machine,
 // and when the game reports the end it pays and makes room for the next round.
@@ -58,7 +69,7 @@ class BaseMainMenu : public BaseMenu {
   virtual int DefaultBetIndex();
   virtual int RewardedBetStartIndex() const { return 0xFFFF; }  // no bet needs a video
   virtual int RiskOptionCount() { return 1; }
-  virtual int BoardOptionCount() { return 1; }
+  virtual int BoardOptionCount() { return std::max(1, static_cast<int>(BoardOptionDescriptions().size())); }
   virtual std::vector<std::string> RiskOptionDescriptions();
   virtual std::vector<std::string> BoardOptionDescriptions() { return {}; }
   virtual float FinishMenuShowChance() const { return 0; }

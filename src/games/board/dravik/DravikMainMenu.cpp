@@ -61,7 +61,8 @@ const DravikRoadModel& DravikMainMenu::Road() {
 }
 
 std::vector<std::string> DravikMainMenu::BoardOptionDescriptions() {
-  return FirstTexts({"DRAVIK.SINGLE_TOSS", "DRAVIK.SERIES_TOSS"}, BoardOptionCount());
+  return FirstTexts({"DRAVIK.SINGLE_TOSS", "DRAVIK.SERIES_TOSS"},
+                    static_cast<int>(MachineModel().Roads.size()));
 }
 std::vector<std::string> DravikMainMenu::RiskOptionDescriptions() {
   return FirstTexts({"DRAVIK.ONE_COIN", "DRAVIK.TWO_COINS", "DRAVIK.THREE_COINS"}, RiskOptionCount());

@@ -40,7 +40,6 @@ class DravikMainMenu
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
   std::vector<std::string> BoardOptionDescriptions() override;
   std::vector<std::string> RiskOptionDescriptions() override;

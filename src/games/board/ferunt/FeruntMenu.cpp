@@ -18,13 +18,6 @@ const FeruntBoardModel& FeruntMenu::Tower() {
   return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
-std::vector<std::string> FeruntMenu::BoardOptionDescriptions() {
-  std::vector<std::string> heights;
-  for (const FeruntBoardModel& tower : currentSegment().Boards)
-    heights.push_back(std::to_string(tower.RowCount));
-  return heights;
-}
-
 void FeruntMenu::ProcessBoardFeatureResetting() {
   ControlGroup().selectionController->LockBoards();
   ControlGroup().selectionController->LockRisks();

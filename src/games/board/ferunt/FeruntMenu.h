@@ -9,9 +9,10 @@ namespace gems {
 // with the first window.
 class FeruntMenu : public CellBoardMenuOf<FeruntModel, FeruntSegmentModel, FeruntMachine> {
  public:
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Tower().Risks.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(currentSegment().Boards, &FeruntBoardModel::RowCount);
+  }
   void ProcessBoardFeatureResetting() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   void OnPostCompletion(bool segmentChanged) override { segmentChanged ? UpdateBoard() : machine->Rebuild(); }

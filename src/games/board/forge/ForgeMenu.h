@@ -15,9 +15,10 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
-  std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Roads); }
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(MachineModel().Roads, &RoadModel::StepCount);
+  }
   void UpdateBoard() override;
 
  protected:

@@ -17,9 +17,10 @@ class GlendorMainMenu
   bool UseBoardFeatureResetting() const override { return true; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float FinishMenuShowChance() const override { return MachineModel().FinishShowChance; }
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().Towers.size()); }
   int RiskOptionCount() override { return Tower().RiskCount(); }
-  std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Towers); }
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(MachineModel().Towers, &RoadModel::StepCount);
+  }
   void ChangeRiskIndex() override { PrepareNextRound(); }
   void UpdateBoard() override;
 

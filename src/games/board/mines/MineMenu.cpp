@@ -46,12 +46,6 @@ std::vector<std::string> MineMenu::RiskOptionDescriptions() {
   return sizes;
 }
 
-std::vector<std::string> MineMenu::BoardOptionDescriptions() {
-  std::vector<std::string> mines;
-  for (const MineBoard& board : Risk().Boards) mines.push_back(std::to_string(board.MineCount));
-  return mines;
-}
-
 void MineMenu::UpdateBoard() {
   CellBoardMenuOf::UpdateBoard();
   const MineBoard& board = Risk().Boards.at(SelectedBoardIndex());

@@ -14,9 +14,10 @@ class MineMenu : public CellBoardMenuOf<MineModel, MineSegmentModel, MineMachine
   Ref<MineKeyManager> keyManager;
 
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
-  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> RiskOptionDescriptions() override;
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(Risk().Boards, &MineBoard::MineCount);
+  }
   void UpdateBoard() override;
   void ProcessBoardFeatureResetting() override;
   void OnPostCompletion(bool segmentChanged) override;

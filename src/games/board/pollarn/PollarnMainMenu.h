@@ -23,9 +23,10 @@ class PollarnMainMenu
   bool UseBoardFeatureResetting() const override { return true; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float FinishMenuShowChance() const override;
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().Roads.size()); }
   int RiskOptionCount() override { return Road().RiskCount(); }
-  std::vector<std::string> BoardOptionDescriptions() override { return StepCountsOf(MachineModel().Roads); }
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(MachineModel().Roads, &RoadModel::StepCount);
+  }
   void UpdateBoard() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
   bool ShowCharacterSelection() override { return characters->OpenSelection(); }

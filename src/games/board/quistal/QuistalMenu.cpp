@@ -4,7 +4,6 @@
 
 #include "foundation/util/ListExtensions.h"
 #include "platform/data/Amounts.h"
-#include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
@@ -22,12 +21,6 @@ void QuistalMenu::OnCreate() {
 
 const std::vector<BubbleBoardModel>& QuistalMenu::Boards() {
   return ListExtensions::AtNearest(currentSegment().ModelsByRisk, SelectedRiskIndex()).Boards;
-}
-
-std::vector<std::string> QuistalMenu::BoardOptionDescriptions() {
-  std::vector<std::string> prizes;
-  for (const BubbleBoardModel& board : Boards()) prizes.push_back(Format("X{0}", board.MaxMultiplier));
-  return prizes;
 }
 
 void QuistalMenu::UpdateBoard() {

@@ -22,8 +22,9 @@ class QuistalMenu
 
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
-  int BoardOptionCount() override { return static_cast<int>(Boards().size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(Boards(), &BubbleBoardModel::MaxMultiplier, "X{0}");
+  }
   void UpdateBoard() override;
 
   void OnCreate() override;

@@ -21,7 +21,8 @@ const TembrikBoardModel& TembrikMenu::Board() {
 
 std::vector<std::string> TembrikMenu::BoardOptionDescriptions() {
   std::vector<std::string> prizes{"0"};
-  for (int more = 1; more < BoardOptionCount(); ++more) prizes.push_back(Format("+{0}", more));
+  for (int more = 1; more < std::ssize(currentSegment().Boards); ++more)
+    prizes.push_back(Format("+{0}", more));
   return prizes;
 }
 

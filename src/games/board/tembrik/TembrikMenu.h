@@ -18,7 +18,6 @@ class TembrikMenu
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   bool IsAutoExperienceAtGameComplete() const override { return false; }
   int SegmentForReports() const override { return -1; }
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;

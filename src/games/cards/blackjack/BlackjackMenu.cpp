@@ -52,7 +52,7 @@ const BlackjackRiskModel& BlackjackMenu::Risk() {
 
 std::vector<std::string> BlackjackMenu::BoardOptionDescriptions() {
   std::vector<std::string> players;
-  for (int i = 1; i <= BoardOptionCount(); ++i) players.push_back(std::to_string(i));
+  for (int i = 1; i <= std::ssize(Risk().Boards); ++i) players.push_back(std::to_string(i));
   return players;
 }
 

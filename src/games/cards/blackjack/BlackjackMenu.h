@@ -34,7 +34,6 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
   int SegmentForReports() const override { return -1; }
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
-  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
 

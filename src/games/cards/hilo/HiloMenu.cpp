@@ -24,13 +24,6 @@ const HiloBoardModel& HiloMenu::Board() {
   return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
-std::vector<std::string> HiloMenu::BoardOptionDescriptions() {
-  std::vector<std::string> guesses;
-  for (const HiloBoardModel& board : currentSegment().Boards)
-    guesses.push_back(std::to_string(board.CardCount));
-  return guesses;
-}
-
 void HiloMenu::UpdateBoard() {
   BaseMainMenuSegmented::UpdateBoard();
   DealFirstCard();

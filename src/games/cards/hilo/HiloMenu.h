@@ -24,9 +24,10 @@ class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloG
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
   bool UseBoardFeatureResetting() const override { return true; }
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(currentSegment().Boards, &HiloBoardModel::CardCount);
+  }
   void UpdateBoard() override;
   std::function<bool()> GetConditionFor(TutorialType tutorial) override;
 

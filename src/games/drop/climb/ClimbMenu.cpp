@@ -23,12 +23,6 @@ const FlightBoardModel& ClimbMenu::Board() {
   return ListExtensions::AtNearest(Risk().Boards, SelectedBoardIndex());
 }
 
-std::vector<std::string> ClimbMenu::BoardOptionDescriptions() {
-  std::vector<std::string> names;
-  for (const FlightBoardModel& board : Risk().Boards) names.push_back(Format("{0}x", board.MaxMultiplier));
-  return names;
-}
-
 // Boards stay unlocked, risks don't.
 void ClimbMenu::ProcessBoardFeatureResetting() { ControlGroup().selectionController->LockRisks(); }
 

@@ -43,8 +43,9 @@ class ClimbMenu : public BaseMainMenu {
   int RewardedBetStartIndex() const override { return Model().RewardedBetStartIndex; }
   std::vector<int64_t> LoadBets() override { return Model().BetAmounts; }
   int RiskOptionCount() override { return static_cast<int>(Model().ModelsByRisk.size()); }
-  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(Risk().Boards, &FlightBoardModel::MaxMultiplier, "{0}x");
+  }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
   void UpdateConfig() override;

@@ -18,13 +18,6 @@ const LimboRiskModel& LimboMenu::Risk() {
   return ListExtensions::AtNearest(currentSegment().ModelsByRisk, SelectedRiskIndex());
 }
 
-std::vector<std::string> LimboMenu::BoardOptionDescriptions() {
-  std::vector<std::string> names;
-  for (const LimboBoardModel& board : Risk().Boards)
-    names.push_back(Format("{0:0.##}x", board.TargetMultiplier));
-  return names;
-}
-
 void LimboMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   multiplierController->onMultiplierUpdated.Add(*this, &LimboMenu::OnMultiplierUpdated);

@@ -29,8 +29,9 @@ class LimboMenu
   static int64_t Reward(int64_t bet, float target) { return TimesRounded(bet, target); }
 
   int RiskOptionCount() override { return static_cast<int>(currentSegment().ModelsByRisk.size()); }
-  int BoardOptionCount() override { return static_cast<int>(Risk().Boards.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(Risk().Boards, &LimboBoardModel::TargetMultiplier, "{0:0.##}x");
+  }
   void UpdateBoard() override;
   void ChangeBoardIndex() override;
   bool HasShortRounds() const override { return true; }

@@ -6,7 +6,6 @@
 #include "frame/stakes/FreePlay.h"
 #include "platform/base/Log.h"
 #include "platform/data/Amounts.h"
-#include "platform/data/Format.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/effects/SlotVFX.h"
@@ -30,13 +29,6 @@ void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
 
 int PlinkoMainMenu::RiskOptionCount() {
   return static_cast<int>(MachineModel().BoardModels.front().ChanceItems.front().SlotModels.size());
-}
-
-std::vector<std::string> PlinkoMainMenu::BoardOptionDescriptions() {
-  std::vector<std::string> names;
-  for (const PlinkoBoardModel& board : MachineModel().BoardModels)
-    names.push_back(std::to_string(board.RowCount()));
-  return names;
 }
 
 std::vector<int64_t> PlinkoMainMenu::LoadBets() {

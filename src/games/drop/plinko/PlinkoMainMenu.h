@@ -31,8 +31,9 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   bool HasShortRounds() const override { return true; }
   int DefaultBetIndex() override;
   int RiskOptionCount() override;
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().BoardModels.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(MachineModel().BoardModels, &PlinkoBoardModel::RowCount);
+  }
   std::vector<int64_t> LoadBets() override;
   void UpdateConfig() override;
   void UpdateBoard() override;

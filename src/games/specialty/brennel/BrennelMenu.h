@@ -30,7 +30,6 @@ class BrennelMenu
   int SegmentForReports() const override { return -1; }
   // Until it is paid, also when the machine is ready again and the bets are new.
   int64_t CurrentBet() override { return _shot ? _shot->bet : BaseMainMenuSegmented::CurrentBet(); }
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;

@@ -45,7 +45,6 @@ class OrmiskMainMenu
   int SegmentForReports() const override { return -1; }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
 

@@ -25,12 +25,6 @@ std::vector<std::string> ScratchMenu::RiskOptionDescriptions() {
   return {Localized("RISK_FACTOR.LOW"), Localized("RISK_FACTOR.HIGH")};
 }
 
-std::vector<std::string> ScratchMenu::BoardOptionDescriptions() {
-  std::vector<std::string> cells;
-  for (const ScratchCardModel& card : CurrentCards()) cells.push_back(std::to_string(card.ItemCount));
-  return cells;
-}
-
 bool ScratchMenu::TryToUpdateSegment(bool force) {
   const bool isNew = BaseMainMenuSegmented::TryToUpdateSegment(force);
   if (isNew) Raise(ScratchSegmentChangeEvent{.Segment = currentSegment()});

@@ -20,8 +20,9 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
   void ProcessBoardFeatureResetting() override;
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
   std::vector<std::string> RiskOptionDescriptions() override;
-  int BoardOptionCount() override { return static_cast<int>(CurrentCards().size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(CurrentCards(), &ScratchCardModel::ItemCount);
+  }
   void ChangeBoardIndex() override { ShowChoice(); }
   void UpdateBoard() override;
   void UpdateConfig() override;

@@ -53,7 +53,6 @@ class TwistMenu
   bool IsPlayerAwaited() const override { return !_isSpinning && machine->rings().HasProgress(); }
   int SegmentForReports() const override { return -1; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override;
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;

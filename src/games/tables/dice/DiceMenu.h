@@ -16,7 +16,6 @@ class DiceMenu : public MainMenuOf<DiceModel, DiceGameControlGroup, DiceMachine>
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::None; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   bool HasShortRounds() const override { return true; }
-  int BoardOptionCount() override { return static_cast<int>(MachineModel().Boards.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
   void ChangeRiskIndex() override {}

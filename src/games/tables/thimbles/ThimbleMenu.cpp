@@ -42,17 +42,8 @@ const ThimbleBoardModel& ThimbleMenu::Board() {
   return ListExtensions::AtNearest(currentSegment().Boards, SelectedBoardIndex());
 }
 
-std::vector<std::string> ThimbleMenu::BoardOptionDescriptions() {
-  std::vector<std::string> cups;
-  for (const ThimbleBoardModel& board : currentSegment().Boards)
-    cups.push_back(std::to_string(board.CellCount));
-  return cups;
-}
-
 std::vector<std::string> ThimbleMenu::RiskOptionDescriptions() {
-  std::vector<std::string> balls;
-  for (const ThimbleRiskModel& risk : Board().Risks) balls.push_back(BallsAndMultiplier(risk));
-  return balls;
+  return TextsOf(Board().Risks, BallsAndMultiplier);
 }
 
 void ThimbleMenu::UpdateConfig() {

@@ -20,9 +20,10 @@ class ThimbleMenu : public CellGameMenuOf<ThimbleModel, ThimbleSegmentModel, Thi
   Ref<Text> multiSelectText;
 
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
-  int BoardOptionCount() override { return static_cast<int>(currentSegment().Boards.size()); }
   int RiskOptionCount() override { return static_cast<int>(Board().Risks.size()); }
-  std::vector<std::string> BoardOptionDescriptions() override;
+  std::vector<std::string> BoardOptionDescriptions() override {
+    return TextsOf(currentSegment().Boards, &ThimbleBoardModel::CellCount);
+  }
   std::vector<std::string> RiskOptionDescriptions() override;
   float GetMultiplier(int revealCount) override { return machine->GetMultiplier(revealCount); }
   void UpdateConfig() override;
