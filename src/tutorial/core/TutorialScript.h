@@ -103,4 +103,14 @@ class TutorialScript : public BaseTutorial {
   std::vector<Ref<TutorialPointer>> _pointers;
 };
 
+// One that belongs to the game's home screen around it.
+template <typename Menu, TutorialType kType>
+class TutorialOn : public TutorialScript {
+ public:
+  gems::TutorialType TutorialType() const override { return kType; }
+
+ protected:
+  const Ref<Menu> _menu = GetInParents<Menu>();
+};
+
 }  // namespace gems

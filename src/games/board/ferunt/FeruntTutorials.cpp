@@ -12,11 +12,7 @@ namespace gems {
 namespace {
 
 // Shows the way through the first rows. Any window will do.
-class FeruntFirstStepTutorial : public TutorialScript {
- public:
-  explicit FeruntFirstStepTutorial(FeruntMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::FirstStepTutorial; }
-
+class FeruntFirstStepTutorial : public TutorialOn<FeruntMenu, TutorialType::FirstStepTutorial> {
  protected:
   Routine Play() override {
     const FeruntMachine& tower = *_menu->machine;
@@ -35,15 +31,13 @@ class FeruntFirstStepTutorial : public TutorialScript {
 
  private:
   static bool IsOpen(const Ref<Cell>& window) { return window->button->interactable; }
-
-  Ref<FeruntMenu> _menu;
 };
 
 }  // namespace
 
 void AddFeruntTutorials(FeruntMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
-  tutorials.Add<FeruntFirstStepTutorial>(menu);
+  tutorials.Add<FeruntFirstStepTutorial>();
   auto& rows = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "FERUNT.TUTORIAL_ROWS");
   rows.pictures = {"art/tutorial/low-tower", "art/tutorial/high-tower"};
   rows.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };

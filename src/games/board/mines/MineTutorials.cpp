@@ -8,10 +8,8 @@
 namespace gems {
 namespace {
 
-class MineFirstStepTutorial : public TutorialScript {
+class MineFirstStepTutorial : public TutorialOn<MineMenu, TutorialType::FirstStepTutorial> {
  public:
-  explicit MineFirstStepTutorial(MineMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::FirstStepTutorial; }
   bool IsNeeded() const override { return !_menu->machine->PlayableCells().empty(); }
 
  protected:
@@ -26,16 +24,13 @@ class MineFirstStepTutorial : public TutorialScript {
     PointAt(middle, hand);
     co_yield Tapped(middle);
   }
-
- private:
-  Ref<MineMenu> _menu;
 };
 
 }  // namespace
 
 void AddMineTutorials(MineMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
-  tutorials.Add<MineFirstStepTutorial>(menu);
+  tutorials.Add<MineFirstStepTutorial>();
   auto& mines = tutorials.Add<ChoiceTutorial>(menu, TutorialType::BoardSelection, "MINE.TUTORIAL_MINES");
   mines.pictures = {"art/tutorial/few-mines", "art/tutorial/many-mines"};
   mines.findChanging = [&menu] { return std::vector{Ref<Node>(menu.machine->node())}; };

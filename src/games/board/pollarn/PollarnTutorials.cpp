@@ -10,11 +10,8 @@ namespace {
 
 // The hay holds while it is explained, so that nothing comes along. Whoever doesn't want the video has it offered
 // as before.
-class PollarnIronHayTutorial : public TutorialScript {
+class PollarnIronHayTutorial : public TutorialOn<PollarnMainMenu, TutorialType::PollarnIronHay> {
  public:
-  explicit PollarnIronHayTutorial(PollarnMainMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::PollarnIronHay; }
-
   void Stop() override {
     const Ref<PollarnLane> lane = std::exchange(_lane, nullptr);
     if (lane && !IsRewardedRequested) lane->SetGoldenHayState(PollarnLane::GoldenHayState::Ready);
@@ -35,7 +32,6 @@ class PollarnIronHayTutorial : public TutorialScript {
   }
 
  private:
-  Ref<PollarnMainMenu> _menu;
   Ref<PollarnLane> _lane;
 };
 
@@ -52,7 +48,7 @@ void AddPollarnTutorials(PollarnMainMenu& menu) {
     }
     return prices;
   };
-  tutorials.Add<PollarnIronHayTutorial>(menu);
+  tutorials.Add<PollarnIronHayTutorial>();
 }
 
 }  // namespace gems

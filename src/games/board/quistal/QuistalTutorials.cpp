@@ -27,11 +27,8 @@ class StillWater {
   Ref<BubbleMachine> _machine;
 };
 
-class QuistalPlayTutorial : public TutorialScript {
+class QuistalPlayTutorial : public TutorialOn<QuistalMenu, TutorialType::Play> {
  public:
-  explicit QuistalPlayTutorial(QuistalMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::Play; }
-
   void Stop() override {
     TutorialScript::Stop();
     if (_glow) _glow->Destroy();
@@ -62,7 +59,6 @@ class QuistalPlayTutorial : public TutorialScript {
   }
 
  private:
-  Ref<QuistalMenu> _menu;
   std::optional<StillWater> _still;
   Ref<Node> _glow;
 };
@@ -94,7 +90,7 @@ class QuistalBoardSelectionTutorial : public ChoiceTutorial {
 
 void AddQuistalTutorials(QuistalMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
-  tutorials.Add<QuistalPlayTutorial>(menu);
+  tutorials.Add<QuistalPlayTutorial>();
   tutorials.Add<QuistalBoardSelectionTutorial>(menu);
 }
 

@@ -181,7 +181,7 @@ void BuildBlackjack(Node& screen) {
   AddLobby(menu);
   menu.machine = AddTable(screen);
   AddPanel(menu);
-  TutorialsOf(menu).Add<BlackjackPlayTutorial>(menu);
+  TutorialsOf(menu).Add<BlackjackPlayTutorial>();
   Templates::Get().RegisterOwn("Prefabs/Menu/Result",
                                [&menu](Node& popup) { BuildBlackjackResult(popup, menu); });
 }

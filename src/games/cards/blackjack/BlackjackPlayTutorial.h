@@ -9,11 +9,8 @@
 namespace gems {
 
 // First the bet: its slider moves by itself to show that it can be dragged. Then the deal.
-class BlackjackPlayTutorial : public TutorialScript {
+class BlackjackPlayTutorial : public TutorialOn<BlackjackMenu, TutorialType::Play> {
  public:
-  explicit BlackjackPlayTutorial(BlackjackMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::Play; }
-
   void Stop() override;
 
  protected:
@@ -26,7 +23,6 @@ class BlackjackPlayTutorial : public TutorialScript {
   void OnSliderTaken();
   void OnFingerLifted(const Touch&) { _isFingerLifted = true; }
 
-  Ref<BlackjackMenu> _menu;
   const AudioClip* _betVoice = Audio::Get().Clip("HostTalk1");
   const AudioClip* _dealVoice = Audio::Get().Clip("HostTalk2");
   Ref<SnappingSlider> _slider;  // while it moves by itself

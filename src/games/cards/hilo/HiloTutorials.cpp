@@ -46,11 +46,7 @@ class HiloPlayTutorial : public PlayTutorial {
   Ref<HiloMenu> _menu;
 };
 
-class HiloFirstStepTutorial : public TutorialScript {
- public:
-  explicit HiloFirstStepTutorial(HiloMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::FirstStepTutorial; }
-
+class HiloFirstStepTutorial : public TutorialOn<HiloMenu, TutorialType::FirstStepTutorial> {
  protected:
   Routine Play() override {
     const HiloGameControlGroup& panel = _menu->ControlGroup();
@@ -66,9 +62,6 @@ class HiloFirstStepTutorial : public TutorialScript {
       ClearPointers();
     }
   }
-
- private:
-  Ref<HiloMenu> _menu;
 };
 
 }  // namespace
@@ -76,7 +69,7 @@ class HiloFirstStepTutorial : public TutorialScript {
 void AddHiloTutorials(HiloMenu& menu) {
   Node& tutorials = TutorialsOf(menu);
   tutorials.Add<HiloPlayTutorial>(menu);
-  tutorials.Add<HiloFirstStepTutorial>(menu);
+  tutorials.Add<HiloFirstStepTutorial>();
   tutorials.Add<CollectTutorial>(menu, menu.ControlGroup().takeButton->node());
 }
 

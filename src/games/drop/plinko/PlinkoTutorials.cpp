@@ -10,11 +10,7 @@
 namespace gems {
 namespace {
 
-class BasketWithAdsTutorial : public TutorialScript {
- public:
-  explicit BasketWithAdsTutorial(PlinkoMainMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::BasketWithAds; }
-
+class BasketWithAdsTutorial : public TutorialOn<PlinkoMainMenu, TutorialType::BasketWithAds> {
  protected:
   Routine Play() override {
     const Ref<Slot> slot = _menu->machine->slotController->ChargedSlot();
@@ -27,9 +23,6 @@ class BasketWithAdsTutorial : public TutorialScript {
     PointAt(video, PointerArgs::On(video));
     co_yield Tapped(video);
   }
-
- private:
-  Ref<PlinkoMainMenu> _menu;
 };
 
 }  // namespace
@@ -46,7 +39,7 @@ void AddPlinkoTutorials(PlinkoMainMenu& menu) {
   rows.pictures = {"art/tutorial/few-rows", "art/tutorial/many-rows"};
   tutorials.Add<ChoiceTutorial>(menu, TutorialType::RiskSelection, "RISK_SELECTION.TUTORIAL").findChanging =
       allSlots;
-  tutorials.Add<BasketWithAdsTutorial>(menu);
+  tutorials.Add<BasketWithAdsTutorial>();
 }
 
 }  // namespace gems

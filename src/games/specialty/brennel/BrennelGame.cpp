@@ -30,7 +30,7 @@ void BuildBrennel(Node& screen) {
   menu.streakProgressBar = AddStreakBar(screen);
   menu.streakProgressBar->crowdLight = screen.Descendant("Floodlights")->Get<CanvasGroup>();
   AddPanel(menu);
-  TutorialsOf(menu).Add<BrennelPlayTutorial>(menu);
+  TutorialsOf(menu).Add<BrennelPlayTutorial>();
   AddBoostMenu<FreezeOffer>();
   AddBoostMenu<GoldenGoalOffer>();
 }

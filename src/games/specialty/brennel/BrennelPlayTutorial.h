@@ -6,11 +6,8 @@
 namespace gems {
 
 // The first shot is aimed, and can be watched in the light. Then it says that Play aims by itself.
-class BrennelPlayTutorial : public TutorialScript {
+class BrennelPlayTutorial : public TutorialOn<BrennelMenu, TutorialType::Play> {
  public:
-  explicit BrennelPlayTutorial(BrennelMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::Play; }
-
   void Stop() override;
 
  protected:
@@ -19,7 +16,6 @@ class BrennelPlayTutorial : public TutorialScript {
  private:
   void EndBlinking();
 
-  Ref<BrennelMenu> _menu;
   Tween _blinking;
 };
 

@@ -46,7 +46,7 @@ void BuildScratch(Node& screen) {
   Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();
   menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());
   AddPanel(menu);
-  TutorialsOf(menu).Add<ScratchPlayTutorial>(menu);
+  TutorialsOf(menu).Add<ScratchPlayTutorial>();
 }
 
 }  // namespace

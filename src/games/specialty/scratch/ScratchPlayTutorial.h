@@ -6,16 +6,9 @@
 namespace gems {
 
 // Shows the card until one was played; the cat shows how to rub it.
-class ScratchPlayTutorial : public TutorialScript {
- public:
-  explicit ScratchPlayTutorial(ScratchMenu& menu) : _menu(menu) {}
-  gems::TutorialType TutorialType() const override { return TutorialType::Play; }
-
+class ScratchPlayTutorial : public TutorialOn<ScratchMenu, TutorialType::Play> {
  protected:
   Routine Play() override;
-
- private:
-  Ref<ScratchMenu> _menu;
 };
 
 }  // namespace gems

@@ -66,7 +66,7 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   machine.startLights = AddStartLights(screen, Place::Top({0, -290}, {300, 112}));
   menu.result = AddRaceResult(screen, Place::Center({0, 170}, {820, 200}), look);
   AddPanel(menu, look);
-  TutorialsOf(menu).Add<ChickenRaceBetTutorial>(menu);
+  TutorialsOf(menu).Add<ChickenRaceBetTutorial>();
 }
 
 void BuildZanteo(Node& screen) {
