@@ -2,11 +2,13 @@
 
 #include "foundation/components/TarvoBehaviour.h"
 #include "foundation/states/StateBy.h"
-#include "foundation/states/UIStates.h"
 #include "platform/tasks/Task.h"
 #include "shell/config/LobbyModels.h"
 
 namespace gems {
+
+// Of something that shows what has to be fetched first.
+enum class UIStates { Loading, Ready, Retry, Inactive };
 
 // Another game: its preview is fetched from the content catalogue, and leads to its page in the app store.
 class MoreAppsItem : public TarvoBehaviour {

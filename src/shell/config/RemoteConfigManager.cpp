@@ -1,14 +1,27 @@
 #include "shell/config/RemoteConfigManager.h"
 
+#include "foundation/components/ScriptableSingletonRuntime.h"
 #include "platform/data/Resources.h"
 #include "platform/data/Store.h"
 #include "platform/services/RemoteConfigService.h"
 #include "shell/config/CloudSdkInitializer.h"
 #include "shell/config/GameConfigs.h"
-#include "shell/config/RemoteConfigSettings.h"
 
 namespace gems {
 namespace {
+
+struct RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConfigSettings> {
+  static constexpr std::string_view ScriptablePath = "RemoteConfigSettings";
+
+  int CacheExpiration = 86'400'000;  // ms for which a fetched answer may be used again
+  // Raised by a build that can't read older remote values: it waits for new ones.
+  int Version = 0;
+
+  void Visit(auto& f) {
+    f("cache_expiration", CacheExpiration);
+    f("version", Version);
+  }
+};
 
 // For which version of the built-in values the remote ones on the phone were fetched.
 constexpr std::string_view kFetchedFor = "firebase_remote_config_version";

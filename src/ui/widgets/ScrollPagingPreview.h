@@ -2,10 +2,22 @@
 
 #include <vector>
 
-#include "ui/widgets/PreviewItem.h"
+#include "platform/controls/Button.h"
 #include "ui/widgets/ScrollPaging.h"
 
 namespace gems {
+
+// The dot of one page.
+class PreviewItem : public Component {
+ public:
+  Ref<Node> selected, deselected;  // its looks
+
+  void SetSelected(bool isSelected) {
+    selected->SetActive(isSelected);
+    deselected->SetActive(!isSelected);
+  }
+  Button& GetButtonComponent() { return node().GetOrAdd<Button>(); }
+};
 
 // A dot for each page, and arrows to the pages beside the current one.
 class ScrollPagingPreview : public Component {
