@@ -227,7 +227,7 @@ TEST(Screen, TheSafeAreaFollowsTheNotchAndPointsAreConverted) {
   EXPECT_EQ(safe.RectIn(scene.root()), (Rect{{-540, -1160}, {540, 1100}}));
   EXPECT_EQ(screen.safeArea(), safe.RectIn(scene.root()));
   EXPECT_EQ(screen.CanvasFromPixel({540, 0}), (Vec2{540, 1200}));
-  EXPECT_EQ(screen.PixelFromWorld(safe.WorldCenter()), (Vec2{270, 615}));
+  EXPECT_EQ(screen.PixelFromCanvas(safe.WorldCenter() * kUnitsPerWorld), (Vec2{270, 615}));
 }
 
 }  // namespace

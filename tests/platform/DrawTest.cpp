@@ -344,18 +344,6 @@ TEST_F(Canvas, EverythingIsThereAgainAfterTheGraphicsMemoryWasLost) {
   }
 }
 
-TEST_F(Canvas, MaskDecidesWhereATintApplies) {
-  Pixels left = OneColor(8, 8, Color::White()), top = left;
-  for (int i = 0; i < 8; ++i)
-    for (int j = 0; j < 4; ++j) left.At(4 + j, i)[3] = 0, top.At(i, 4 + j)[3] = 0;
-  const Sprite white = Sprite::FromPixels(OneColor(8, 8, Color::White()));
-  const Sprite tinted = white.Tinted(kRed, Sprite::FromPixels(left), Sprite::FromPixels(top), 0.5f);
-  Frame([&] { painter.Image(tinted, {{-20, -20}, {20, 20}}); });
-  EXPECT_TRUE(Near(At(-10, -10), {1, 0.5f, 0.5f}));
-  EXPECT_TRUE(Near(At(-10, 10), Color::White()));
-  EXPECT_TRUE(Near(At(10, -10), Color::White()));
-}
-
 TEST(Sprite, TouchesMissTheTransparentParts) {
   const Sprite gem = Sprite::Load("art/gem-m");
   EXPECT_EQ(gem.AlphaAt({0.5f, 0.5f}), 1);

@@ -42,9 +42,6 @@ TEST_F(StoreTest, KeepsValuesOfEachKind) {
   EXPECT_FALSE(store.Has("old"));
   EXPECT_EQ(store.GetText("gems", "another kind"), "another kind");
   EXPECT_FALSE(Store(folder, "limbo").Has("gems"));
-
-  store.DeleteAll();
-  EXPECT_FALSE(store.Has("gems"));
 }
 
 TEST_F(StoreTest, WithoutAFolderItKeepsEverythingInMemory) {

@@ -247,11 +247,9 @@ TEST_F(TweenTest, AreFoundByTheirObjectOrIdAlsoInsideARunningSequence) {
   EXPECT_EQ(x(), 100);
   EXPECT_EQ(Story(), "end ");
 
-  Tween::MoveX(node, 0, 1s).Id("layout");
   Tween::MoveY(node, 20, 1s).Id(*badge);
-  CompleteTweens("layout");
   CompleteTweens(badge);
-  EXPECT_EQ(node.anchoredPosition(), (Vec2{0, 20}));
+  EXPECT_EQ(node.anchoredPosition(), (Vec2{100, 20}));
 }
 
 TEST_F(TweenTest, EndsQuietlyWithItsObjectAndWithANodeItIsTiedTo) {
@@ -432,26 +430,6 @@ TEST_F(TweenTest, CompletingASequenceFromInsideRunsEachStepOnceAndInOrder) {
   Frames(2);
   EXPECT_EQ(Story(), "first 1 2 3 end done ");
   EXPECT_EQ(x(), 10);
-}
-
-TEST_F(TweenTest, PausesSkipsAndEasesTheWhole) {
-  Sequence sequence;
-  sequence.Append(Tween::MoveX(node, 10, 0.5s, Ease::Linear)).CallAt(0.2s, Tell("skipped"));
-  sequence.Append(Tween::MoveX(node, 20, 0.5s, Ease::Linear)).Eased(Ease::InQuad);
-  sequence.SkipTo(0.5s);
-  sequence.Pause();
-  EXPECT_FLOAT_EQ(x(), 5);
-  Frame();
-  EXPECT_FLOAT_EQ(x(), 5);
-  sequence.Resume();
-  Frame();
-  EXPECT_FLOAT_EQ(x(), 7.2f);
-  EXPECT_FLOAT_EQ(sequence.elapsed().count(), 0.6f);
-  sequence.SkipTo(7s);
-  EXPECT_TRUE(sequence.active());
-  Frame();
-  EXPECT_FALSE(sequence.active());
-  EXPECT_EQ(Story(), "");
 }
 
 TEST_F(TweenTest, AnEmptySequenceCompletesToo) {

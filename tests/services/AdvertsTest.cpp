@@ -194,7 +194,7 @@ TEST_F(AdMedianTest, OneAdvertAtATimeCoversTheScreen) {
 TEST_F(AdMedianTest, AFailedStartIsTriedAgainAndAgain) {
   std::vector<int> tries;
   AdvertSdk::Get().onInitialized.Add(
-      adverts, [&](bool) { tries.push_back(static_cast<int>(engine.clock.RealtimeSinceStartup())); });
+      adverts, [&](bool) { tries.push_back(static_cast<int>(engine.clock.ExactRealtime())); });
   World(AdvertTrouble::NoStart);
   Init();
   Wait(182);

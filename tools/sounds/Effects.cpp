@@ -111,7 +111,6 @@ std::vector<Sound> WheelsReelsAndDice() {
   };
 }
 
-Wave ChipPlace() { return Metal(A5, 90ms) * 0.5f + After(35ms, Wood(D6, 90ms)); }
 Wave ResultWin() { return Run(Thumb, {D5, Fs5, A5}, 85ms, 700ms); }
 Wave ResultLose() { return Run(Thumb, {A4, Fs4}, 130ms, 500ms) + Run(Bell, {A5, Fs5}, 130ms, 400ms) * 0.5f; }
 
@@ -119,10 +118,9 @@ std::vector<Sound> Tables() {
   // The betting tables play these at pitch 0.9, and there they are in tune.
   constexpr float kLow = 0.9f;
   return {
-      {"ChipPlaceLow", ForPitch(ChipPlace(), kLow)},
+      {"ChipPlaceLow", ForPitch(Metal(A5, 90ms) * 0.5f + After(35ms, Wood(D6, 90ms)), kLow)},
       {"ResultWinLow", ForPitch(ResultWin(), kLow)},
       {"ResultLoseLow", ForPitch(ResultLose(), kLow)},
-      {"ChipPlace", ChipPlace()},
       {"ResultWin", ResultWin()},
       {"ResultLose", ResultLose()},
       {"ResultPush", Run(Thumb, {A4, A4}, 120ms, 400ms) + Run(Bell, {A5, A5}, 120ms, 300ms) * 0.5f},

@@ -19,13 +19,12 @@ class Clock : public Current<Clock> {
   // Like game time, but not slowed down by `timeScale`.
   float UnscaledTime() const { return static_cast<float>(_unscaled); }
   Seconds UnscaledDeltaTime() const { return Seconds(_unscaledDelta); }
-  // Goes on whatever happens, also while the phone shows another app.
-  float RealtimeSinceStartup() const { return static_cast<float>(_real); }
   int64_t UtcNowMs() const { return static_cast<int64_t>(_utcMs); }
 
   // A float of seconds loses the milliseconds after some hours; waits and tweens add up in these.
   double ExactTime() const { return _game; }
   double ExactUnscaledTime() const { return _unscaled; }
+  // Goes on whatever happens, also while the phone shows another app.
   double ExactRealtime() const { return _real; }
 
   // Counts the frames; what waits for the next one compares it.

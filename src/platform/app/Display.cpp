@@ -50,7 +50,7 @@ std::optional<EditKey> EditKeyOf(SDL_Keycode key) {
 }  // namespace
 
 void Display::Show(Engine& engine) {
-  engine.screen.Resize(surface.width(), surface.height(), surface.safeInsets());
+  engine.screen.Resize(surface.width(), surface.height());
   engine.Frame(0, &painter);
 }
 
@@ -76,7 +76,7 @@ void Display::Run(Engine& engine) {
     if (typing != static_cast<bool>(SDL_IsTextInputActive()))
       typing ? SDL_StartTextInput() : SDL_StopTextInput();
 
-    engine.screen.Resize(surface.width(), surface.height(), surface.safeInsets());
+    engine.screen.Resize(surface.width(), surface.height());
     engine.Frame(TakeSeconds(), &painter);
     surface.Present();
     const double left = _asked + (waitsForDisplay ? kShortestRefresh : kFrame) - SecondsNow();

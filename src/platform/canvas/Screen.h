@@ -2,11 +2,16 @@
 
 #include "platform/base/Current.h"
 #include "platform/base/Math.h"
-#include "platform/draw/Surface.h"
 #include "platform/objects/Component.h"
 #include "platform/objects/Delegate.h"
 
 namespace gems {
+
+// Pixels at the four sides that a notch, a rounded corner or the system's own bars may cover.
+struct SafeInsets {
+  int left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const SafeInsets&) const = default;
+};
 
 // Fits the canvas to the window, whatever its size: screens are designed for 1080 x 1920 units, and one
 // direction grows.
@@ -39,7 +44,6 @@ class Screen : public Current<Screen> {
   Vec2 PixelFromCanvas(Vec2 point) const {
     return Vec2{_pixels.x / 2, _pixels.y / 2} + Vec2{point.x, -point.y} * _pixelsPerUnit;
   }
-  Vec2 PixelFromWorld(Vec2 world) const { return PixelFromCanvas(world * kUnitsPerWorld); }
 
  private:
   void Fit();

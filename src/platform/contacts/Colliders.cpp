@@ -25,8 +25,6 @@ void Collider::SetVelocity(Vec2 unitsPerSecond) {
   if (onAir()) Contacts::Get()._world.SetVelocity(_body, unitsPerSecond);
 }
 
-Vec2 Collider::Velocity() const { return onAir() ? Contacts::Get()._world.Velocity(_body) : Vec2{}; }
-
 Vec2 Collider::NearestPoint(Vec2 at) const {
   return onAir() ? Contacts::Get()._world.NearestPoint(_body, at) : at;
 }

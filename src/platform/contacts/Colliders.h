@@ -46,7 +46,6 @@ class Collider : public Component {
   FallRules fall;  // for falling ones, which move their node
 
   void SetVelocity(Vec2 unitsPerSecond);
-  Vec2 Velocity() const;
   // After a jump: nothing between the old and the new place is touched.
   void Teleport() { _teleported = true; }
   // In canvas units, for both.

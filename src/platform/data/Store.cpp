@@ -415,13 +415,6 @@ void Store::Delete(std::string_view key) {
   _values.erase(found);
 }
 
-void Store::DeleteAll() {
-  if (_file) {
-    for (const auto& [key, value] : _values) _changes.insert_or_assign(key, std::nullopt);
-  }
-  _values.clear();
-}
-
 void Store::CommitFrame() {
   const bool isAwaited = !_waiting.empty() && _waiting.back().frame == _frame;
   if (_changes.empty() && !isAwaited) return;

@@ -44,7 +44,6 @@ class Store : public Current<Store> {
   void SetInteger(std::string_view key, int64_t number);
   void SetFloat(std::string_view key, float number);
   void Delete(std::string_view key);
-  void DeleteAll();
 
   // Ends a frame: hands its writes to the store's thread.
   void CommitFrame();

@@ -9,16 +9,13 @@ namespace gems {
 
 // What a Sprite refers to: the source of the pixels, and the painter's notes on where they are.
 struct Sprite::Picture {
-  enum class Kind { Svg, Bitmap, Pixels, Tinted };
+  enum class Kind { Svg, Bitmap, Pixels };
 
   std::string path;
   Vec2 size;
   Kind kind = Kind::Svg;
-  std::string bytes;    // Svg, Bitmap
-  gems::Pixels pixels;  // Pixels
-  Sprite base, mask, exclude;
-  Color tint;
-  float strength = 1;
+  std::string bytes;       // Svg, Bitmap
+  gems::Pixels pixels;     // Pixels
   float largestWidth = 0;  // in pixels; larger ones are stretched
 
   void SetSize(Vec2 drawn);

@@ -19,16 +19,6 @@ namespace {
 // away.
 constexpr float kMostPixels = 1.5e6f;
 
-struct Library {
-  std::string folder = "resources";
-  std::unordered_map<std::string, Sprite> loaded, tinted;
-};
-
-Library& TheLibrary() {
-  static Library library;
-  return library;
-}
-
 std::optional<std::string> ReadFile(const std::string& file) {
   std::ifstream stream(file, std::ios::binary);
   if (!stream) return std::nullopt;
@@ -48,12 +38,12 @@ float SvgAttribute(std::string_view svg, std::string_view name) {
 }  // namespace
 
 Sprite Sprite::Load(std::string_view path) {
-  Library& library = TheLibrary();
-  const auto [known, isNew] = library.loaded.try_emplace(std::string(path));
+  static std::unordered_map<std::string, Sprite> loaded;
+  const auto [known, isNew] = loaded.try_emplace(std::string(path));
   if (!isNew) return known->second;
 
   for (const char* ending : {".svg", ".png", ".jpg"}) {
-    auto bytes = ReadFile(fmt::format("{}/{}{}", library.folder, path, ending));
+    auto bytes = ReadFile(fmt::format("resources/{}{}", path, ending));
     if (!bytes) continue;
     Sprite sprite = FromBytes(std::move(*bytes));
     if (!sprite) break;
@@ -86,11 +76,6 @@ Sprite Sprite::FromPixels(Pixels pixels) {
   return Sprite(picture);
 }
 
-void Sprite::SetFolder(std::string folder) {
-  TheLibrary().folder = std::move(folder);
-  TheLibrary().loaded.clear();
-}
-
 Vec2 Sprite::size() const { return _picture ? _picture->size : Vec2{}; }
 
 const std::string& Sprite::path() const {
@@ -108,22 +93,6 @@ float Sprite::AlphaAt(Vec2 at) const {
   return float(mask.At(x, y)[3]) / 255;
 }
 
-Sprite Sprite::Tinted(Color tint, const Sprite& mask, const Sprite& exclude, float strength) const {
-  if (!_picture || !mask) return *this;
-  const auto address = [](const Sprite& sprite) { return static_cast<const void*>(sprite.picture()); };
-  const std::string key = fmt::format("{} {} {} {} {} {} {}", address(*this), address(mask), address(exclude),
-                                      tint.r, tint.g, tint.b, strength);
-  Sprite& made = TheLibrary().tinted[key];
-  if (made) return made;
-  auto picture = std::make_shared<Picture>();
-  picture->kind = Picture::Kind::Tinted;
-  picture->path = path();
-  picture->SetSize(size());
-  picture->base = *this, picture->mask = mask, picture->exclude = exclude;
-  picture->tint = tint, picture->strength = strength;
-  return made = Sprite(picture);
-}
-
 void Sprite::Picture::SetSize(Vec2 drawn) {
   size = drawn;
   if (size.x <= 0 || size.y <= 0) return;
@@ -135,14 +104,12 @@ void Sprite::Picture::SetSize(Vec2 drawn) {
 int Sprite::Picture::RasterWidth(float width) const {
   width = std::clamp(width, 1.0f, largestWidth);
   if (kind == Kind::Svg) return static_cast<int>(width + 0.5f);
-  if (kind == Kind::Tinted) return base.picture()->RasterWidth(width);
   int factor = 1;
   while (size.x / float(factor * 2) >= width || size.x / float(factor) > largestWidth) factor *= 2;
   return (static_cast<int>(size.x) + factor - 1) / factor;
 }
 
 int Sprite::Picture::RasterHeight(int width) const {
-  if (kind == Kind::Tinted) return base.picture()->RasterHeight(width);
   if (kind == Kind::Svg) return std::max(1, static_cast<int>(std::lround(float(width) * size.y / size.x)));
   const int factor = static_cast<int>(std::lround(size.x / float(width)));
   return (static_cast<int>(size.y) + factor - 1) / factor;
@@ -157,24 +124,8 @@ Pixels Sprite::Picture::Rasterise(int width) const {
                      : gems::Pixels();
     }
     case Kind::Pixels: return Shrink(pixels, static_cast<int>(std::lround(size.x / float(width))));
-    case Kind::Tinted: break;
   }
-
-  gems::Pixels result = base.picture()->Rasterise(width);
-  const gems::Pixels tinted = mask.picture()->Rasterise(width);
-  const gems::Pixels kept = exclude ? exclude.picture()->Rasterise(width) : gems::Pixels();
-  const auto alphaAt = [](const gems::Pixels& pixels, int x, int y) {
-    return x < pixels.width && y < pixels.height ? float(pixels.At(x, y)[3]) / 255 : 0.0f;
-  };
-  const float channels[] = {tint.r, tint.g, tint.b};
-  for (int y = 0; y < result.height; ++y)
-    for (int x = 0; x < result.width; ++x) {
-      const float k = strength * alphaAt(tinted, x, y) * (1 - alphaAt(kept, x, y));
-      uint8_t* pixel = result.At(x, y);
-      for (int i = 0; i < 3; ++i)
-        pixel[i] = static_cast<uint8_t>(std::lround(float(pixel[i]) * (1 - k + k * channels[i])));
-    }
-  return result;
+  return {};
 }
 
 }  // namespace gems

@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "platform/base/Color.h"
 #include "platform/base/Math.h"
 #include "platform/draw/Pixels.h"
 
@@ -23,8 +22,6 @@ class Sprite {
   // read.
   static Sprite FromBytes(std::string bytes);
   static Sprite FromPixels(Pixels pixels);
-  // Where Load looks; "resources" unless set.
-  static void SetFolder(std::string folder);
 
   explicit operator bool() const { return _picture != nullptr; }
   bool operator==(const Sprite&) const = default;
@@ -36,10 +33,6 @@ class Sprite {
   // From 0 to 1; `at` runs from (0, 0) in the lower left corner to (1, 1). For touches that should miss the
   // holes.
   float AlphaAt(Vec2 at) const;
-
-  // The picture multiplied with a colour where the mask is opaque and `exclude` is not; all three have the
-  // same proportions. Made once per colour.
-  Sprite Tinted(Color tint, const Sprite& mask, const Sprite& exclude = {}, float strength = 1) const;
 
   struct Picture;
   const Picture* picture() const { return _picture.get(); }

@@ -12,12 +12,6 @@ struct SDL_Window;
 
 namespace gems {
 
-// Pixels at the four sides that a notch, a rounded corner or the system's own bars may cover.
-struct SafeInsets {
-  int left = 0, bottom = 0, right = 0, top = 0;
-  bool operator==(const SafeInsets&) const = default;
-};
-
 // Where the frames go: a window, or memory when the machine has no display.
 class Surface {
  public:
@@ -37,9 +31,6 @@ class Surface {
   int height() const;
   void Resize(int width, int height);
 
-  SafeInsets safeInsets() const { return _safeInsets; }
-  void SetSafeInsets(SafeInsets insets) { _safeInsets = insets; }
-
   // Which events are this window's; 0 without a window.
   uint32_t windowId() const;
 
@@ -58,7 +49,6 @@ class Surface {
   SDL_Renderer* _renderer = nullptr;
   SDL_Texture* _canvas = nullptr;  // what is painted on when there is no display
   int _canvasWidth = 0, _canvasHeight = 0;
-  SafeInsets _safeInsets;
 };
 
 }  // namespace gems

@@ -59,7 +59,6 @@ class TextLayout {
   bool overflows() const { return _overflows; }
   // Relative to the upper left corner of the room, so y is negative inside it.
   Rect CharacterRect(int index) const { return _characters[index]; }
-  float Baseline(int line) const { return _lines[line].baseline; }
 
  private:
   friend class Painter;

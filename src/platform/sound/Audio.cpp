@@ -204,10 +204,6 @@ void Audio::SetVolume(SoundId id, float volume) {
   if (Sound* sound = Find(id)) sound->how.volume = volume;
 }
 
-void Audio::SetPitch(SoundId id, float pitch) {
-  if (Sound* sound = Find(id)) sound->how.pitch = pitch;
-}
-
 void Audio::Pause(Interruption reason) {
   if (!_interruptions && _speaker) _speaker->Pause();
   _interruptions |= Bit(reason);

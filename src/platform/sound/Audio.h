@@ -53,7 +53,6 @@ class Audio : public Current<Audio> {
 
   bool IsPlaying(SoundId id) const;
   void SetVolume(SoundId id, float volume);
-  void SetPitch(SoundId id, float pitch);
 
   void Pause(Interruption reason);
   void Resume(Interruption reason);

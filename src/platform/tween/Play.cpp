@@ -25,13 +25,12 @@ double Play::TotalTime() const {
 
 double Play::Elapsed() const { return std::max(0.0, std::min(_time, TotalTime()) - delay); }
 
-bool Play::BelongsTo(const TweenKey& key) const {
-  if (key.object) return _owner == key.object || (_rare && _rare->idObject == key.object);
-  return _rare && _rare->id == key.id;
+bool Play::BelongsTo(const Object& object) const {
+  return _owner == &object || (_rare && _rare->id == &object);
 }
 
-void Play::FindRunning(const TweenKey& key, std::vector<Play*>& found) {
-  if (BelongsTo(key)) found.push_back(this);
+void Play::FindRunning(const Object& object, std::vector<Play*>& found) {
+  if (BelongsTo(object)) found.push_back(this);
 }
 
 template <typename F>
@@ -86,11 +85,6 @@ bool Play::MoveTo(double time, bool quiet) {
 void Play::ShowPass(double at, bool quiet) {
   const bool back = loop == Loop::BackAndForth && _pass % 2 == 1;
   Try([&] { Show(back ? length - at : at, quiet || back); });
-}
-
-void Play::SkipTo(double time) {
-  if (IsDone()) return;
-  MoveTo(std::min(delay + time, TotalTime() - 2 * kHair) + kHair, true);
 }
 
 void Play::PutBack() {

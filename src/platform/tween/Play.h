@@ -25,12 +25,6 @@ namespace detail {
 
 enum class TweenEvent : uint8_t { Start, Update, Pass, Complete, Kill };
 
-// What a tween is found by: its object, or a text.
-struct TweenKey {
-  const Object* object = nullptr;
-  std::string_view id;
-};
-
 struct Listener {
   TweenEvent event;
   OwnedCall call;
@@ -55,7 +49,6 @@ class Play {
   int passes = 1;
   Loop loop = Loop::Restart;
   bool unscaled = false;
-  bool paused = false;
 
   double TotalTime() const;
   // Since the end of its delay.
@@ -64,14 +57,12 @@ class Play {
   bool IsOver() const { return _over || (_owned && !_owner); }
   bool IsDone() const { return _done || IsOver(); }
   bool IsRunning() const { return _moved && !IsDone(); }
-  bool BelongsTo(const TweenKey& key) const;
-  virtual void FindRunning(const TweenKey& key, std::vector<Play*>& found);
+  bool BelongsTo(const Object& object) const;
+  virtual void FindRunning(const Object& object, std::vector<Play*>& found);
 
   // To a moment after its beginning, its delay included. True when that completed it. On the way back and in
   // jumps (`quiet`) only updates are told.
   bool MoveTo(double time, bool quiet = false);
-  // To a moment after its delay, but never quite to the end.
-  void SkipTo(double time);
   // To where everything was, without telling anybody.
   void PutBack();
   // Its next run begins at the values it then finds, and changes them as much as the last one.
@@ -85,8 +76,7 @@ class Play {
 
   // Few tweens have any of these.
   struct Rare {
-    std::string id;
-    Ref<const Object> idObject;
+    Ref<const Object> id;
     CancellationToken token;
     std::unique_ptr<Listener> listeners;
   };

@@ -21,10 +21,10 @@ class Timeline final : public Play {
   }
   double lastStart() const { return _lastStart; }
 
-  void FindRunning(const TweenKey& key, std::vector<Play*>& found) override {
-    if (BelongsTo(key)) return found.push_back(this);
+  void FindRunning(const Object& object, std::vector<Play*>& found) override {
+    if (BelongsTo(object)) return found.push_back(this);
     for (const Step& step : _steps) {
-      if (step.play->IsRunning()) step.play->FindRunning(key, found);
+      if (step.play->IsRunning()) step.play->FindRunning(object, found);
     }
   }
   void MakeFinite() override {
@@ -44,11 +44,7 @@ class Timeline final : public Play {
  protected:
   void TakeStart() override { Order(); }
 
-  void Show(double at, bool quiet) override {
-    if (ease.kind() != Ease::Linear && std::isfinite(length))
-      at = std::clamp(ease(Share(at)), 0.0f, 1.0f) * length;
-    at >= _at ? GoTo(at, quiet) : GoBackTo(at);
-  }
+  void Show(double at, bool quiet) override { at >= _at ? GoTo(at, quiet) : GoBackTo(at); }
 
   void Restore() override {
     for (size_t i = _byStart.size(); i-- > 0;) _steps[_byStart[i]].play->PutBack();

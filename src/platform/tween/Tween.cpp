@@ -34,18 +34,8 @@ Tween Tween::Loops(int passes, Loop loop) const {
   return *this;
 }
 
-Tween Tween::Eased(Ease ease) const {
-  if (Play* play = Find()) play->ease = std::move(ease);
-  return *this;
-}
-
 Tween Tween::Id(const Object& id) const {
-  if (Play* play = Find()) play->rare().idObject = &id;
-  return *this;
-}
-
-Tween Tween::Id(std::string id) const {
-  if (Play* play = Find()) play->rare().id = std::move(id);
+  if (Play* play = Find()) play->rare().id = &id;
   return *this;
 }
 
@@ -88,27 +78,13 @@ bool Tween::active() const {
   return play && !play->IsDone();
 }
 
-bool Tween::playing() const { return active() && !Find()->paused; }
-
 Seconds Tween::elapsed() const {
   const Play* play = Find();
   return Seconds(play ? static_cast<float>(play->Elapsed()) : 0);
 }
 
-void Tween::Pause() const {
-  if (Play* play = Find()) play->paused = true;
-}
-
-void Tween::Resume() const {
-  if (Play* play = Find()) play->paused = false;
-}
-
 void Tween::Rewind() const {
   if (Play* play = Find()) play->PutBack();
-}
-
-void Tween::SkipTo(Seconds time) const {
-  if (Play* play = Find()) play->SkipTo(ExactSeconds(time));
 }
 
 void Tween::Kill() const {
@@ -138,9 +114,7 @@ Task<> Tween::Await(CancellationToken token) const {
   return WaitForEnd(*this, std::move(token));
 }
 
-void KillTweens(const Object& object) { Tweens::Get().Kill({.object = &object}); }
-void KillTweens(std::string_view id) { Tweens::Get().Kill({.id = id}); }
-void CompleteTweens(const Object& object) { Tweens::Get().Complete({.object = &object}); }
-void CompleteTweens(std::string_view id) { Tweens::Get().Complete({.id = id}); }
+void KillTweens(const Object& object) { Tweens::Get().Kill(object); }
+void CompleteTweens(const Object& object) { Tweens::Get().Complete(object); }
 
 }  // namespace gems

@@ -61,10 +61,8 @@ class Tween {
   static TweenOf<Vec3> Turn(const Ref<Node>& node, Vec3 to, Seconds time, Ease ease = {});
   static TweenOf<Vec3> Turn(const Ref<Node>& node, float toAboutZ, Seconds time, Ease ease = {});
 
-  // In straight lines at one speed, in world or in the parent's units. `onPoint` hears the index of each
-  // point that it reaches.
-  static Tween Path(const Ref<Node>& node, std::vector<Vec2> worldPoints, Seconds time, Ease ease = {},
-                    OwnedFunction<int> onPoint = {});
+  // In straight lines at one speed, in the parent's units. `onPoint` hears the index of each point that it
+  // reaches.
   static Tween LocalPath(const Ref<Node>& node, std::vector<Vec2> points, Seconds time, Ease ease = {},
                          OwnedFunction<int> onPoint = {});
 
@@ -85,7 +83,6 @@ class Tween {
   static TweenOf<Color> Tint(const Ref<Graphic>& graphic, Color to, Seconds time, Ease ease = {});
   static TweenOf<float> Fade(const Ref<Graphic>& graphic, float alpha, Seconds time, Ease ease = {});
   static TweenOf<float> Fade(const Ref<CanvasGroup>& group, float alpha, Seconds time, Ease ease = {});
-  static TweenOf<float> Fill(const Ref<Image>& image, float amount, Seconds time, Ease ease = {});
   // Scrolls a tiled picture; in tiles.
   static TweenOf<Vec2> Offset(const Ref<Image>& image, Vec2 to, Seconds time, Ease ease = {});
   static TweenOf<float> FontSize(const Ref<Text>& text, float to, Seconds time, Ease ease = {});
@@ -124,11 +121,8 @@ class Tween {
   // Goes on while game time stands still.
   Tween Unscaled() const;
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
-  // For a sequence: an ease over the whole.
-  Tween Eased(Ease ease) const;
   // What KillTweens and CompleteTweens find it by, besides its object.
   Tween Id(const Object& id) const;
-  Tween Id(std::string id) const;
   // Killed when the node is switched off or destroyed.
   Tween EndWith(const Ref<Node>& node) const;
 
@@ -143,16 +137,11 @@ class Tween {
 
   // Neither completed nor killed, and its object lives.
   bool active() const;
-  bool playing() const;  // active and not paused
   // Without its delay, over all passes.
   Seconds elapsed() const;
 
-  void Pause() const;
-  void Resume() const;
   // Everything back to where it was, the last step first, and on from there. Calls nothing.
   void Rewind() const;
-  // Shows that moment now and goes on from there. Skipped calls are not made.
-  void SkipTo(Seconds time) const;
   // Leaves everything as it is and calls nothing that was still to come.
   void Kill() const;
   // Jumps to the end and calls what was still to come, in order. An endless one ends with its present round.
@@ -208,9 +197,7 @@ class TweenOf : public Tween {
 // All that run at this moment and belong to the object or carry it as their id; also steps of sequences,
 // whose other steps go on.
 void KillTweens(const Object& object);
-void KillTweens(std::string_view id);
 void CompleteTweens(const Object& object);
-void CompleteTweens(std::string_view id);
 template <typename T>
 void KillTweens(const Ref<T>& object) {
   if (object) KillTweens(*object);

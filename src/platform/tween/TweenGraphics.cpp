@@ -16,11 +16,6 @@ TweenOf<float> Tween::Fade(const Ref<Graphic>& graphic, float alpha, Seconds tim
 TweenOf<float> Tween::Fade(const Ref<CanvasGroup>& group, float alpha, Seconds time, Ease ease) {
   return To(group, &CanvasGroup::alpha, alpha, time, ease);
 }
-TweenOf<float> Tween::Fill(const Ref<Image>& image, float amount, Seconds time, Ease ease) {
-  return To(
-      image, [](Image& i) { return i.fill.amount; }, [](Image& i, float a) { i.fill.amount = a; }, amount,
-      time, ease);
-}
 TweenOf<Vec2> Tween::Offset(const Ref<Image>& image, Vec2 to, Seconds time, Ease ease) {
   return To(image, &Image::offset, to, time, ease);
 }

@@ -5,15 +5,11 @@
 namespace gems {
 namespace {
 
-template <typename Get, typename Set>
 class Walk final : public detail::Play {
  public:
-  Walk(Node& node, Get get, Set set, std::vector<Vec2> points, Seconds time, Ease ease,
-       OwnedFunction<int> onPoint)
+  Walk(Node& node, std::vector<Vec2> points, Seconds time, Ease ease, OwnedFunction<int> onPoint)
       : detail::Play(&node, time, std::move(ease)),
         _node(node),
-        _get(get),
-        _set(set),
         _points(std::move(points)),
         _onPoint(std::move(onPoint)) {
     for (size_t i = 0; i < _points.size(); ++i)
@@ -21,9 +17,9 @@ class Walk final : public detail::Play {
   }
 
  private:
-  void TakeStart() override { _found = std::invoke(_get, _node); }
+  void TakeStart() override { _found = _node.LocalPosition(); }
   void Restore() override {
-    std::invoke(_set, _node, _found);
+    _node.SetLocalPosition(_found);
     _reached = 0;
   }
   void Show(double at, bool quiet) override {
@@ -35,7 +31,7 @@ class Walk final : public detail::Play {
     const size_t next = std::min(here + 1, last);
     const float share =
         next == here ? 0 : (walked - _distances[here]) / (_distances[next] - _distances[here]);
-    std::invoke(_set, _node, Lerp(_points[here], _points[next], share));
+    _node.SetLocalPosition(Lerp(_points[here], _points[next], share));
 
     const uint32_t move = moves();
     while (_reached <= here && !quiet) {
@@ -46,8 +42,6 @@ class Walk final : public detail::Play {
   }
 
   Node& _node;
-  Get _get;
-  Set _set;
   std::vector<Vec2> _points;
   std::vector<float> _distances;  // of each point from the first, along the path
   OwnedFunction<int> _onPoint;
@@ -55,24 +49,11 @@ class Walk final : public detail::Play {
   size_t _reached = 0;  // so many points were told
 };
 
-template <typename Get, typename Set>
-Tween WalkAlong(Node& node, Get get, Set set, std::vector<Vec2> points, Seconds time, Ease ease,
-                OwnedFunction<int> onPoint) {
-  return Tween(std::make_unique<Walk<Get, Set>>(node, get, set, std::move(points), time, std::move(ease),
-                                                std::move(onPoint)));
-}
-
 }  // namespace
 
-Tween Tween::Path(const Ref<Node>& node, std::vector<Vec2> worldPoints, Seconds time, Ease ease,
-                  OwnedFunction<int> onPoint) {
-  return WalkAlong(*node, &Node::WorldPosition, &Node::SetWorldPosition, std::move(worldPoints), time, ease,
-                   std::move(onPoint));
-}
 Tween Tween::LocalPath(const Ref<Node>& node, std::vector<Vec2> points, Seconds time, Ease ease,
                        OwnedFunction<int> onPoint) {
-  return WalkAlong(*node, &Node::LocalPosition, &Node::SetLocalPosition, std::move(points), time, ease,
-                   std::move(onPoint));
+  return Tween(std::make_unique<Walk>(*node, std::move(points), time, std::move(ease), std::move(onPoint)));
 }
 
 }  // namespace gems

@@ -49,7 +49,7 @@ void Tweens::Update() {
 
 void Tweens::Step(detail::Play& play, double time) {
   if (play._rare && play._rare->token.cancelled()) play.Kill();
-  if (play.IsOver() || play.paused) return;
+  if (play.IsOver()) return;
   if (play.MoveTo(play._time + time)) play.End();
 }
 
@@ -58,18 +58,18 @@ int Tweens::count() const {
                                         [](const auto& play) { return play && !play->IsDone(); }));
 }
 
-void Tweens::Kill(const detail::TweenKey& key) {
-  for (detail::Play* play : FindRunning(key)) play->Kill();
+void Tweens::Kill(const Object& object) {
+  for (detail::Play* play : FindRunning(object)) play->Kill();
 }
 
-void Tweens::Complete(const detail::TweenKey& key) {
-  for (detail::Play* play : FindRunning(key)) play->Complete();
+void Tweens::Complete(const Object& object) {
+  for (detail::Play* play : FindRunning(object)) play->Complete();
 }
 
-std::vector<detail::Play*> Tweens::FindRunning(const detail::TweenKey& key) const {
+std::vector<detail::Play*> Tweens::FindRunning(const Object& object) const {
   std::vector<detail::Play*> found;
   for (const auto& play : _running) {
-    if (play && !play->IsDone()) play->FindRunning(key, found);
+    if (play && !play->IsDone()) play->FindRunning(object, found);
   }
   return found;
 }

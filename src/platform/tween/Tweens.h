@@ -19,8 +19,8 @@ class Tweens : public Current<Tweens> {
 
   int count() const;
 
-  void Kill(const detail::TweenKey& key);
-  void Complete(const detail::TweenKey& key);
+  void Kill(const Object& object);
+  void Complete(const Object& object);
 
  private:
   friend class Sequence;
@@ -32,7 +32,7 @@ class Tweens : public Current<Tweens> {
     uint32_t version = 0;
   };
 
-  std::vector<detail::Play*> FindRunning(const detail::TweenKey& key) const;
+  std::vector<detail::Play*> FindRunning(const Object& object) const;
   detail::Play* Find(const Tween& tween) const;
   Tween Add(std::unique_ptr<detail::Play> play);
   std::unique_ptr<detail::Play> Take(const detail::Play& play);
