@@ -25,9 +25,9 @@ class StoreFile;
 class Store : public Current<Store> {
  public:
   // Opens FOLDER/NAME.db with what was last committed. A damaged file is kept beside it under another name,
-  // and the store begins with what can be read of it. Where nothing can be written it begins with what is there,
-  // and keeps all changes in memory only. Fails when the file is open in another running app, and when there is one that can't
-  // be read: nobody should find a new game in the place of his own.
+  // and the store begins with what can be read of it. Where nothing can be written it begins with what is
+  // there, and keeps all changes in memory only. Fails when the file is open in another running app, and when
+  // there is one that can't be read: nobody should find a new game in the place of his own.
   Store(const std::string& folder, std::string_view name);
   // Keeps everything in memory only.
   Store();

@@ -17,9 +17,7 @@ void ListenerList::Clear() {
   _listeners = nullptr;
 }
 
-bool ListenerList::empty() const {
-  return !_listeners || std::ranges::all_of(*_listeners, IsOver);
-}
+bool ListenerList::empty() const { return !_listeners || std::ranges::all_of(*_listeners, IsOver); }
 
 bool ListenerList::Has(const Object* owner, const Key& key) const {
   return _listeners && std::ranges::any_of(*_listeners, [&](const auto& listener) {

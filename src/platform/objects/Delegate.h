@@ -66,7 +66,9 @@ class ListenerList {
 
  private:
   friend class gems::Listening;
-  static bool IsOver(const std::shared_ptr<Listener>& listener) { return listener->removed || !listener->owner; }
+  static bool IsOver(const std::shared_ptr<Listener>& listener) {
+    return listener->removed || !listener->owner;
+  }
 
   std::shared_ptr<const List> _listeners;
   mutable const Calling* _calling = nullptr;
