@@ -115,4 +115,8 @@ void NativeUtilsFactory::OpenUrl(const std::string& url) {
   if (!url.empty() && !OpenLink(url)) LogWarning("A link was not opened: {}", url);
 }
 
+bool NativeUtilsFactory::AppInstalled(const std::string& package) {
+  return Device::Get().IsInstalled(package);
+}
+
 }  // namespace gems

@@ -36,6 +36,7 @@ class NativeUtilsFactory : public SingletonBehaviour<NativeUtilsFactory> {
   void OpenReview(const std::string& appUrl);
   // A refused address is logged; an absent one does nothing.
   static void OpenUrl(const std::string& url);
+  static bool AppInstalled(const std::string& package);
 
   void OnStart() override;
   void OnFocus(bool focused) override;
