@@ -8,6 +8,10 @@
 
 #include "platform/app/Engine.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace gems {
 namespace {
 
@@ -55,6 +59,11 @@ void Display::Show(Engine& engine) {
 }
 
 void Display::Run(Engine& engine) {
+#ifdef __GLIBC__
+  // What a window needs for each new size comes from the system and goes back there: on the heap it would leave
+  // holes that are too small for the next.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
   painter.SetPatience(8ms);  // a new screen fades in meanwhile
   _running = &engine;
   SDL_AddEventWatch(&Display::HearAtOnce, this);

@@ -158,9 +158,7 @@ bool CanPremultiply(SDL_Renderer* renderer) {
 
 Batch::Batch(SDL_Renderer* renderer) : _renderer(renderer), _premultiplied(CanPremultiply(renderer)) {}
 
-Batch::~Batch() {
-  if (_kept) SDL_DestroyTexture(_kept);
-}
+Batch::~Batch() { _kept.Release(); }
 
 void Batch::Prepare(SDL_Texture* texture) const {
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
@@ -172,7 +170,7 @@ void Batch::Begin(int width, int height, const Color& background) {
   if (surface != _surface) {
     _surface = surface;
     // A picture that is kept has to cover and to add light at once.
-    if (_premultiplied) MakeRoom(width, height);
+    if (_premultiplied && _kept.MakeRoom(_renderer, width, height) && _kept.texture) Prepare(_kept.texture);
     StartAgain();
   }
   Clip(std::nullopt);
@@ -181,25 +179,10 @@ void Batch::Begin(int width, int height, const Color& background) {
   _triangles = _batches = 0;
 }
 
-// The memory of a picture that was painted into is not given back with it. So while a window changes its size,
-// there are few of them.
-void Batch::MakeRoom(int width, int height) {
-  constexpr int kStep = 512;
-  if (_kept && width <= _keptWidth && height <= _keptHeight) return;
-  if (_kept) {
-    SDL_DestroyTexture(_kept);
-    width = std::max(_keptWidth, (width + kStep - 1) / kStep * kStep);
-    height = std::max(_keptHeight, (height + kStep - 1) / kStep * kStep);
-  }
-  _kept = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-  if (_kept) Prepare(_kept);
-  _keptWidth = width, _keptHeight = height;
-}
-
 void Batch::StartAgain() {
   _vertices.clear();
   _shapes.clear();
-  _stills.Begin(int(_surface.max.x), int(_surface.max.y), _kept != nullptr);
+  _stills.Begin(int(_surface.max.x), int(_surface.max.y), _kept.texture != nullptr);
 }
 
 void Batch::Use(SDL_Texture* texture, bool additive, uint64_t version) {
@@ -372,7 +355,7 @@ void Batch::PaintKept() {
         _stale.push_back({column * Stills::kTile, row * Stills::kTile, Stills::kTile, Stills::kTile});
   if (_stale.empty()) return;
   SDL_Texture* const target = SDL_GetRenderTarget(_renderer);
-  SDL_SetRenderTarget(_renderer, _kept);
+  SDL_SetRenderTarget(_renderer, _kept.texture);
   SDL_SetRenderDrawBlendMode(_renderer, SDL_BLENDMODE_NONE);
   SDL_SetRenderDrawColor(_renderer, 0, 0, 0, 0);
   SDL_RenderFillRects(_renderer, _stale.data(), static_cast<int>(_stale.size()));
@@ -391,13 +374,13 @@ void Batch::DrawKept() {
       const Vec2 to{std::min(from.x + Stills::kTile, _surface.max.x),
                     std::min(from.y + Stills::kTile, _surface.max.y)};
       const auto corner = [&](float x, float y) {
-        return Vertex{{x, y}, {255, 255, 255, 255}, {x / float(_keptWidth), y / float(_keptHeight)}};
+        return Vertex{{x, y}, {255, 255, 255, 255}, {x / float(_kept.width), y / float(_kept.height)}};
       };
       const Vertex corners[] = {corner(from.x, from.y), corner(to.x, from.y), corner(to.x, to.y),
                                 corner(from.x, to.y)};
       layer.Add(corners);
     }
-  Send(_kept, layer, 0, layer.indices.size());
+  Send(_kept.texture, layer, 0, layer.indices.size());
   layer.Clear();
 }
 

@@ -12,6 +12,7 @@
 #include "platform/base/Color.h"
 #include "platform/base/Current.h"
 #include "platform/base/Math.h"
+#include "platform/draw/PaintTarget.h"
 #include "platform/draw/Stills.h"
 
 namespace gems {
@@ -92,7 +93,6 @@ class Batch {
   Layer& LayerOf(Stills::Step step) { return _layers[static_cast<size_t>(step)]; }
 
   static uint8_t Byte(float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
-  void MakeRoom(int width, int height);
   void StartAgain();
   void Add(std::span<const Vertex> corners, const Rect& bounds);
   void Cut(const Vertex& a, const Vertex& b, const Vertex& c);
@@ -107,8 +107,7 @@ class Batch {
   SDL_Renderer* _renderer;
   bool _premultiplied;
   Stills _stills;
-  SDL_Texture* _kept = nullptr;
-  int _keptWidth = 0, _keptHeight = 0;
+  PaintTarget _kept;
   std::vector<SDL_Rect> _stale;
   Rect _surface, _area;
   std::optional<SDL_Color> _background;  // until it is painted

@@ -91,29 +91,29 @@ bool Surface::Start(const Options& options, const char* videoDriver, const char*
   }
   KeepDriversLoaded();
   if (_renderer && inMemory) Resize(width, height);
-  if (_renderer && (!inMemory || _canvas)) return true;
+  if (_renderer && (!inMemory || _canvas.texture)) return true;
   LogWarning("drawing with {} failed: {}", videoDriver ? videoDriver : "a window", SDL_GetError());
   Close();
   return false;
 }
 
 void Surface::Close() {
-  if (_canvas) SDL_DestroyTexture(_canvas);
+  _canvas.Release();
   if (_renderer) SDL_DestroyRenderer(_renderer);
   if (_window) SDL_DestroyWindow(_window);
   if (_window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  _canvas = nullptr, _renderer = nullptr, _window = nullptr;
+  _renderer = nullptr, _window = nullptr;
 }
 
 int Surface::width() const {
-  if (_canvas) return _canvasWidth;
+  if (_canvas.texture) return _canvasWidth;
   int width = 0;
   SDL_GetRendererOutputSize(_renderer, &width, nullptr);
   return width;
 }
 
 int Surface::height() const {
-  if (_canvas) return _canvasHeight;
+  if (_canvas.texture) return _canvasHeight;
   int height = 0;
   SDL_GetRendererOutputSize(_renderer, nullptr, &height);
   return height;
@@ -124,17 +124,14 @@ void Surface::Resize(int width, int height) {
     SDL_SetWindowSize(_window, width, height);
     return;
   }
-  if (_canvas && width == _canvasWidth && height == _canvasHeight) return;
-  if (_canvas) SDL_DestroyTexture(_canvas);
-  _canvas = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+  if (_canvas.MakeRoom(_renderer, width, height)) SDL_SetRenderTarget(_renderer, _canvas.texture);
   _canvasWidth = width, _canvasHeight = height;
-  SDL_SetRenderTarget(_renderer, _canvas);
 }
 
-uint32_t Surface::windowId() const { return _canvas ? 0 : SDL_GetWindowID(_window); }
+uint32_t Surface::windowId() const { return _canvas.texture ? 0 : SDL_GetWindowID(_window); }
 
 void Surface::Present() {
-  if (!_canvas) {
+  if (!_canvas.texture) {
     SDL_RenderPresent(_renderer);
     return;
   }
@@ -147,8 +144,9 @@ void Surface::Present() {
 
 Pixels Surface::Read() const {
   Pixels pixels(width(), height());
-  if (SDL_RenderReadPixels(_renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(),
-                           pixels.width * 4) != 0)
+  const SDL_Rect all{0, 0, pixels.width, pixels.height};
+  if (SDL_RenderReadPixels(_renderer, &all, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), pixels.width * 4) !=
+      0)
     LogError("the picture can't be read back: {}", SDL_GetError());
   // What lies behind a window doesn't shine through.
   for (size_t i = 3; i < pixels.bytes.size(); i += 4) pixels.bytes[i] = 255;

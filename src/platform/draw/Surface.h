@@ -4,10 +4,10 @@
 #include <memory>
 #include <string>
 
+#include "platform/draw/PaintTarget.h"
 #include "platform/draw/Pixels.h"
 
 struct SDL_Renderer;
-struct SDL_Texture;
 struct SDL_Window;
 
 namespace gems {
@@ -25,7 +25,7 @@ class Surface {
   ~Surface();
   Surface(const Surface&) = delete;
 
-  bool inMemory() const { return _canvas != nullptr; }
+  bool inMemory() const { return _canvas.texture != nullptr; }
   // These follow the window; ask every frame.
   int width() const;
   int height() const;
@@ -47,7 +47,7 @@ class Surface {
 
   SDL_Window* _window = nullptr;
   SDL_Renderer* _renderer = nullptr;
-  SDL_Texture* _canvas = nullptr;  // what is painted on when there is no display
+  PaintTarget _canvas;  // what is painted on when there is no display
   int _canvasWidth = 0, _canvasHeight = 0;
 };
 
