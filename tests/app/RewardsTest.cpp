@@ -9,6 +9,7 @@
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/menus/TabController.h"
 
 namespace gems {
 namespace {
@@ -160,6 +161,20 @@ TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   seat.Tap("Collect");
   EXPECT_EQ(Gems(), 3000);
   EXPECT_FALSE(Player().HasSpecialWheel());
+}
+
+// It would end out of sight, and the way out of the screen only comes back when it ends.
+TEST_F(RewardsTest, AWheelThatIsLeftDoesNotTurn) {
+  Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);
+  Node& screen = Show(MenuType::FortuneWheel);
+  seat.Tap("SPIN");
+  screen.Get<TabController>()->ChangeTab(0);
+  Buy();
+  seat.Wait(3);
+  seat.Tap("Special");
+  seat.Wait(1);
+  seat.Tap("SPIN");
+  seat.Until("Collect", 10);
 }
 
 // The phone's store may do that, and what comes next may be the same product.

@@ -82,7 +82,7 @@ void SlicedWheel::UpdateSpinButton(SpinButtonState state) {
 }
 
 bool SlicedWheel::Spin() {
-  if (IsSpinning()) return false;
+  if (IsSpinning() || IsLeaving()) return false;  // a turn that was paid for stays
   uiStates.Set(SpinState::Running);
   UpdateSpinButton(SpinButtonState::Loading);
   const bool isDrawn = Guarded("The draw of a wheel", [this] { _response = Draw(); });
