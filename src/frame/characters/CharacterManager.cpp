@@ -22,6 +22,7 @@ namespace gems {
 // --- Who plays
 
 void CharacterManager::OnEnable() { Subscribe(&CharacterManager::OnPlayerDataUpdated); }
+
 int CharacterManager::SuggestedCharacter() const {
   return Account().IsCharacterSelected() ? Account().SelectedCharacterIndex() : Configs()->Character;
 }

@@ -1,6 +1,5 @@
 #include "frame/screens/BoughtPack.h"
 
-#include "platform/tasks/Scheduler.h"
 #include "platform/tween/Tween.h"
 #include "ui/effects/GemFlight.h"
 #include "ui/theme/Blocks.h"
@@ -31,12 +30,7 @@ class BoughtPack : public Component {
     FlyGemsToBalance(*hero, 16);
   }
   void Leave() { node().Destroy(); }
-  // With its screen, once all of that is switched off.
-  void OnDisable() override {
-    Scheduler::Get().OnNextUpdate([layer = Ref<Node>(node())] {
-      if (layer) layer->Destroy();
-    });
-  }
+  void OnDisable() override { Leave(); }  // with its screen
 };
 
 // Hides the list, softly where the balance is. What is hidden altogether is not painted.

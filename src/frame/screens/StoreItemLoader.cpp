@@ -23,6 +23,7 @@ void RewardedStoreItem::SetProduct(const ProductItem& product) {
 }
 
 void RewardedStoreItem::OnEnable() { Subscribe(&RewardedStoreItem::OnVideoCompleted); }
+
 void RewardedStoreItem::OnVideoCompleted(const RewardedVideoCompleteEvent& video) {
   if (!video.Args.IsSuccess() || video.Args.Place != NameOf(AdPlaces::store_rewarded_video)) return;
   GetInParents<BaseMenu>()->ReturnPreviousMenu();

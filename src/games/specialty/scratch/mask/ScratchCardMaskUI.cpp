@@ -9,6 +9,7 @@ namespace gems {
 
 // The touch tells only the first finger's press; all of them are heard here.
 void ScratchCardMaskUI::OnEnable() { Hear(TouchInput::Get().onMove, &ScratchCardMaskUI::OnFingerMoved); }
+
 void ScratchCardMaskUI::Restore() {
   const Rect rect = node().LocalRect();
   _grid = ScratchCardGrid::Generate(rect, brushScale, gridScale, std::move(_grid));
