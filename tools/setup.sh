@@ -62,6 +62,6 @@ install_packages() {
 # build PRESET FOLDER [TARGET...]
 build() {
   local preset=$1 folder=$2; shift 2
-  [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -DPRECOMPILE=ON >/dev/null || exit 1
+  [ -f "$folder/build.ninja" ] || cmake --fresh --preset "$preset" -DPRECOMPILE=ON >/dev/null || exit 1
   cmake --build "$folder" --target "${@:-all}" >"$folder/log.txt" 2>&1 || { grep -E 'error|warning|FAILED' -A3 "$folder/log.txt" >&2; exit 1; }
 }

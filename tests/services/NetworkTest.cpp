@@ -1,3 +1,4 @@
+#include <curl/curl.h>
 #include <gtest/gtest.h>
 
 #include <atomic>
@@ -111,8 +112,8 @@ TEST_F(NetworkTest, TheAnswerSaysWhatWentWrong) {
       {address + "/new", "", "This is /new"},
       {address + "/moved", "", "This is /new"},
       {address + "/missing", "HTTP 404", ""},
-      {"http://127.0.0.1:" + std::to_string(closedPort), "Couldn't connect to server", ""},
-      {"file:///etc/passwd", "Unsupported protocol", ""},
+      {"http://127.0.0.1:" + std::to_string(closedPort), curl_easy_strerror(CURLE_COULDNT_CONNECT), ""},
+      {"file:///etc/passwd", curl_easy_strerror(CURLE_UNSUPPORTED_PROTOCOL), ""},
   };
   for (const auto& [uri, error, text] : kCases) {
     const HttpCrossResponse response = Answer(HttpCrossManager::SendAsync({.uri = uri}));

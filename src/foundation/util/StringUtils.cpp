@@ -1,6 +1,7 @@
 #include "foundation/util/StringUtils.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <hb.h>
 #include <openssl/evp.h>
 #include <wctype.h>

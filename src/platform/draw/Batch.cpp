@@ -146,8 +146,11 @@ SDL_BlendMode Premultiplied() {
                                     SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// The software renderer refuses it; there the blend mode changes with the drawing.
+// The software renderer can't; there the blend mode changes with the drawing. Newer ones take the mode all the
+// same, and then leave black boxes.
 bool CanPremultiply(SDL_Renderer* renderer) {
+  SDL_RendererInfo info;
+  if (SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) return false;
   SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 1, 1);
   const bool can = SDL_SetTextureBlendMode(probe, Premultiplied()) == 0;
   SDL_DestroyTexture(probe);

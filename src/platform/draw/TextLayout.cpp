@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "platform/base/Color.h"
 #include "platform/draw/Fonts.h"
 
 namespace gems {

@@ -11,6 +11,7 @@
 #include "platform/services/ServiceError.h"
 #include "platform/services/ServiceSwitches.h"
 #include "platform/tasks/Waits.h"
+#include "platform/tween/Tween.h"
 
 namespace gems {
 namespace {
