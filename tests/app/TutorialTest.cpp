@@ -79,10 +79,9 @@ TEST_F(TutorialTest, HandShowsPlayToWhoeverWaits) {
   EXPECT_FALSE(SeesHand());
 }
 
-TEST_F(TutorialTest, NoHandHurriesWhoeverHasJustTouchedTheWords) {
+TEST_F(TutorialTest, NoHandHurriesWhoeverHasJustClosedATutorial) {
   OpenAsNewcomer();
   seat.Wait(3.3);
-  seat.Tap("Background");
   seat.Tap("CloseTutorial");
   seat.Wait(3);
   EXPECT_FALSE(SeesHand());

@@ -98,6 +98,7 @@ void TutorialController::StopTutorial(BaseTutorial& tutorial) {
   stopped->Stop();
   closeButton->node().SetActive(false);
   Light();
+  clickAssist->Postpone();  // whoever has just been shown something needs time to act
 }
 
 // One that has broken off, or whose screen has gone, must not leave the player in the dark.
@@ -108,7 +109,6 @@ void TutorialController::OnUpdate() {
 void TutorialController::OnBackgroundClicked() {
   stage.talk->FinishWriting();
   stage.caption->FinishWriting();
-  clickAssist->Postpone();  // whoever has just read something needs time to act
 }
 
 void TutorialController::OnCloseClicked() {
