@@ -9,7 +9,7 @@ namespace gems {
 namespace {
 
 using State = VestrelCharacter::CharacterState;
-constexpr Seconds kChange = 0.2s;
+constexpr Seconds kChange = 0.2s, kGemsLeave = 0.45s;
 constexpr int kLastSeconds = 5;  // from then on they are shown
 
 }  // namespace
@@ -33,8 +33,7 @@ void TempleMachine::ResetMachine() {
   _run.Start(*_model, *_risk);
   Tween::Fade(templeLight, 0, 0.2s);
   multiplierBoard->Hide();
-  multiplierBoard->SelectLaneSign({});
-  ShowMultipliers();
+  ShowSigns();
   SetReadyToUse(true);
 }
 
@@ -45,7 +44,8 @@ void TempleMachine::StartGame() {
   multiplierBoard->Show();
 }
 
-void TempleMachine::ShowMultipliers() {
+void TempleMachine::ShowSigns() {
+  multiplierBoard->SelectLaneSign({});
   for (int lane = 0; lane < kLanes; ++lane)
     multiplierBoard->SetLaneMultiplierText(lane, _run.TargetMultiplier(lane));
 }
@@ -69,6 +69,7 @@ void TempleMachine::StopAtBoulder() {
 }
 
 void TempleMachine::SelectLane(int lane) {
+  _nextSigns.Complete();
   if (lane != _lane) character->SetState(lane > _lane ? State::JumpRight : State::JumpLeft);
   character->MoveToLane(lane - kMiddle, kChange);
   _lane = lane;
@@ -87,8 +88,7 @@ std::vector<int> TempleMachine::DecideRockLaneIndexes(bool isPassed) const {
 
 void TempleMachine::Pass(float multiplier) {
   _run.Pass(multiplier);
-  multiplierBoard->SelectLaneSign({});
-  ShowMultipliers();
+  _nextSigns = Tween::After(kGemsLeave, {*this, &TempleMachine::ShowSigns});
 }
 
 void TempleMachine::Celebrate() {

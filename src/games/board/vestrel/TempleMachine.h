@@ -33,6 +33,7 @@ class TempleMachine : public BaseMachine {
   TempleRun& run() { return _run; }
   // Into the lane, and then the boulders come.
   Task<> Run(int lane, bool isPassed);
+  // The sign of what was won stays until its gems have left.
   void Pass(float multiplier);
   void Celebrate();
 
@@ -45,7 +46,7 @@ class TempleMachine : public BaseMachine {
   void SelectLane(int lane);
   void StopAtBoulder();
   std::vector<int> DecideRockLaneIndexes(bool isPassed) const;
-  void ShowMultipliers();
+  void ShowSigns();
   void OnTimerTick();
   void OnTimeOver();
 
@@ -53,6 +54,7 @@ class TempleMachine : public BaseMachine {
   const TempleRiskModel* _risk = nullptr;
   TempleRun _run;
   int _lane = kMiddle;
+  Tween _nextSigns;
   Timer _timer{
       0, 0, {*this, &TempleMachine::OnTimerTick}, {*this, &TempleMachine::OnTimeOver}, TimeMode::GameTime};
 };
