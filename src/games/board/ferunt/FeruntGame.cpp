@@ -10,11 +10,10 @@
 namespace gems {
 namespace {
 
-constexpr float kBehindPanel = 60;  // the tower goes on behind the panel's round corners
 constexpr float kTopBar = 150;
 constexpr float kWall = 780, kGap = 12;
 constexpr float kRoof = 270;
-constexpr float kFoot = kBehindPanel + 24;
+constexpr float kFoot = 24;
 
 void AddPanel(FeruntMenu& menu) {
   auto& panel = ControlPanel<MineGameControlGroup>(menu);
@@ -75,8 +74,7 @@ void DressWall(Node& wall) {
 }
 
 FeruntMachine& AddTower(Node& screen) {
-  Node& window =
-      screen.AddChild("Tower", Stretch{.bottom = PanelHeight::Betting - kBehindPanel, .top = kTopBar});
+  Node& window = screen.AddChild("Tower", Stretch{.bottom = PanelHeight::Betting, .top = kTopBar});
   window.Add<RectMask>(Stretch{.left = -500, .right = -500, .top = -500});
   auto& machine = window.Add<FeruntMachine>();
   machine.scrollView = window.Add<ScrollView>();

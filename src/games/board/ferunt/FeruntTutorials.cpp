@@ -23,7 +23,7 @@ class FeruntFirstStepTutorial : public TutorialOn<FeruntMenu, TutorialType::Firs
       co_yield Until([this] { return std::ranges::any_of(_menu->machine->PlayableCells(), IsOpen); });
       const auto windows = tower.PlayableCells();
       Node& middle = windows[windows.size() / 2]->node();
-      PointAt(middle, PointerArgs::On(middle));
+      PointAt(middle, PointerArgs::FromAbove(middle));  // below it sits the climber
       co_yield Until([&tower, row] { return tower.GemReveals() > row; });
       ClearPointers();
     }
