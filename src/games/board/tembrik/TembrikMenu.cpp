@@ -5,6 +5,7 @@
 
 #include "foundation/util/ListExtensions.h"
 #include "frame/lobby/Experience.h"
+#include "frame/popups/RewardArgs.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "ui/effects/GemFlight.h"
@@ -65,7 +66,7 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   if (isWin) {
     Experience::Progress(Configs()->PelmarExperience);
     light->Flare();
-    ShowWon(multiplier, reward, at);
+    ShowWon(reward, at);
     FlyGemsToBalance(at, static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)),
                      0.1s)
         .Forget();
@@ -81,14 +82,16 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   UpdateGameState(machine->IsRunning);
 }
 
-// The amount rises from the arrow.
-void TembrikMenu::ShowWon(float multiplier, int64_t reward, Vec2 at) {
-  const EffectType size = multiplier < 10 ? EffectType::SlotMediumWin : EffectType::SlotBigWin;
+// The amount rises through the middle of the target, a little to the arrow's side. There also a long one has room.
+void TembrikMenu::ShowWon(int64_t reward, Vec2 arrow) {
+  const Vec2 belowMiddle = machine->target->node().WorldCenter() - Vec2{0, 0.8f};
+  const bool isLarge = IsLarge(reward, Account().SoftCurrencyBalance());
+  const EffectType size = isLarge ? EffectType::SlotBigWin : EffectType::SlotMediumWin;
   amountCreator->Spawn<SlotVFX>()
       ->Setup({.type = size,
                .text = "+" + FormatNumber(reward, "#,0", kAmountStyle),
                .color = Warm::Light,
-               .at = at})
+               .at = Lerp(belowMiddle, arrow, 0.35f)})
       .Play();
   amountCreator->PlaySoundForEffect(size);
 }

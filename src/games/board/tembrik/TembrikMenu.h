@@ -26,7 +26,7 @@ class TembrikMenu
   const TembrikBoardModel& Board();
   Task<> Shoot();
   void OnHit(float multiplier, int64_t reward, Vec2 at);
-  void ShowWon(float multiplier, int64_t reward, Vec2 at);
+  void ShowWon(int64_t reward, Vec2 arrow);
 
   int _arrowsInTheAir = 0;
   bool _isBoardOutdated = false;
