@@ -88,7 +88,7 @@ GlendorMachine& AddTower(Node& room) {
       AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
   machine.progressText = Label(progress, Place::Center({}, {140, 66}), "", Type::Value);
   // Between the tower and the floor that the crane brings next.
-  Node& praise = room.AddChild("Praise", {.anchor = kLanding, .at = {0, 95}, .size = {800, 180}});
+  Node& praise = room.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});
   machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
   machine.perfectTextAnim->text =
       Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));

@@ -83,9 +83,9 @@ Task<> GlendorMachine::Land(Ref<GlendorFloor> floor) {
   _floors.push_back(floor);
   multiplierScroll->NextMultiplier();
   ShowProgress();
-  Praise();
   view->SpawnClouds();
   co_await view->Follow(kFloor.y * static_cast<float>(TowerHeight()));
+  Praise();  // above the floor, which has sunk by now
   if (TowerHeight() < _tower->StepCount()) co_return;
   craneController->GoAway();
   co_await view->ShowWhole(kFloor.y * static_cast<float>(TowerHeight()));
