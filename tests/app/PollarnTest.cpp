@@ -350,6 +350,7 @@ TEST_F(QuellanTest, AFenceHoldsOrBreaks) {
   EXPECT_EQ(Menu().CurrentReward(), 100);
   Go(1);
   EXPECT_FALSE(Menu().CanTake());
+  EXPECT_TRUE(seat.Sees("−50"));
   seat.Wait(2);
   EXPECT_EQ(Gems(), 950);
 }

@@ -7,7 +7,7 @@
 
 namespace gems {
 
-// Praise that pops up, stands for a moment and fades while it floats. Its node is only active meanwhile.
+// A word that pops up, stands for a moment and fades while it floats. Its node is only active meanwhile.
 class PerfectTextAnim : public Component {
  public:
   Ref<Text> text;

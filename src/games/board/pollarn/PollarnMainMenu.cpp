@@ -4,6 +4,7 @@
 
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
+#include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
 
@@ -53,8 +54,15 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   ControlGroup().SetDecided(true);
   ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
   if (outcome.isPassed) co_return co_await ArriveHome();
-  light->Sink();
+  ShowLoss();
   co_await Delay(1s, DestroyToken());
+}
+
+void PollarnMainMenu::ShowLoss() {
+  light->Sink();
+  if (isPlayedWithRewardedAds()) return;  // it was free
+  lostStake->node().SetWorldPosition(machine->ChickenPosition());
+  lostStake->Play("−" + FormatNumber(CurrentBet(), "#,0", kAmountStyle));
 }
 
 void PollarnMainMenu::ReportJump(bool isSuccessful) {

@@ -6,6 +6,7 @@
 #include "games/board/pollarn/GemRing.h"
 #include "games/board/pollarn/PollarnMachine.h"
 #include "games/board/pollarn/PollarnModel.h"
+#include "ui/animations/PerfectTextAnim.h"
 
 namespace gems {
 
@@ -15,6 +16,7 @@ class PollarnMainMenu
  public:
   Ref<CharacterManager> characters;
   Ref<GemRing> wonGems;
+  Ref<PerfectTextAnim> lostStake;
   Ref<RectStater> machineRectStater;  // makes room for the panel
 
   void OnMoveButtonClick() { Step(); }
@@ -53,6 +55,7 @@ class PollarnMainMenu
   const RoadModel& Road();
   Task<> ArriveHome();
   Task<> Celebrate();
+  void ShowLoss();
   void ReportJump(bool isSuccessful);
 };
 
