@@ -209,6 +209,7 @@ TEST_F(ZanteoTest, ChipsStayWhereTheyLieUntilTheyHaveRaced) {
   Raise(MachineConfigChangedEvent{});
   seat.Tap("Play");
   seat.Wait(5);
+  EXPECT_THROW(seat.Tap("art/i-settings"), SeatError) << "the race would run unseen";
   EXPECT_EQ(Menu().TotalBet(), 60);
   EXPECT_EQ(Menu().Bets()[3].Multiplier(), odd);
   EXPECT_EQ(Menu().CurrentState(), MultiBetMenuStates::Run);

@@ -121,6 +121,7 @@ void BuildAndarBahar(Node& screen) {
   // Beside the lobby's column, then as large as there is room for.
   menu.rectStater = Moves(place, [](Node& mark) { mark.SetScale(0.78f); });
   AddLobby(menu);
+  KeepInRound(menu);
   AddFields(menu);
   AddPanel(menu);
   ShortenLobbyColumn(menu, 2);  // the cards come below

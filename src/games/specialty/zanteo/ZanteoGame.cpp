@@ -62,6 +62,7 @@ void BuildRace(Node& screen, const Shining& light, ZanteoManager& (*addTrack)(No
   machine.photoFinishSound = Audio::Get().Clip("PhotoShutter");
   menu.machine = machine;
   AddLobby(menu);
+  KeepInRound(menu);
   AddOverview(screen, machine, look);
   machine.startLights = AddStartLights(screen, Place::Top({0, -290}, {300, 112}));
   menu.result = AddRaceResult(screen, Place::Center({0, 170}, {820, 200}), look);

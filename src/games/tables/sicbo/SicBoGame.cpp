@@ -44,6 +44,7 @@ void BuildSicBo(Node& screen) {
   menu.machine = AddSicBoTray(place, Place::Center({}, kTray));
   menu.rectStater = Moves(place, {}, [](Node& mark) { mark.SetScale(1.04f); });
   AddLobby(menu);
+  KeepInRound(menu);
   AddFields(menu);
 
   auto& panel = ControlPanel<BetGameControlGroup>(menu, kPanelHeight);
