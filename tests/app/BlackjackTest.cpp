@@ -156,6 +156,21 @@ TEST_F(BlackjackTest, NoCardOfAFailedRoundLandsInTheNext) {
   EXPECT_EQ(menu->machine->table->dealer->dealtCards().size(), 4u);
 }
 
+// The result has closed by itself, and Deal stands where its button was.
+TEST_F(BlackjackTest, WhoIsLateToCollectDealsNoNewRound) {
+  OpenTable({10, 7}, {10, 8});
+  seat.Tap("Play");
+  UntilAsked();
+  seat.Tap("Stand");
+  seat.Until("Collect", 15);
+  while (seat.Sees("Collect")) seat.Wait(0.05);
+  seat.Wait(0.35);
+  EXPECT_THROW(seat.Tap("Deal"), SeatError);
+  seat.Wait(0.1);
+  seat.Tap("Deal");
+  EXPECT_TRUE(menu->IsGameRunning());
+}
+
 TEST_F(BlackjackTest, TheResultClosesNoOtherScreen) {
   OpenTable({10, 7}, {10, 8});
   seat.Tap("Play");

@@ -26,6 +26,7 @@ void BlackjackResult::OnEnable() {
   reason->SetText(verdict.reason);
   FeedbackManager::Provider().Feed(Audio::Get().Clip(SoundOf(verdict.best)));
   _shownSince = Clock::Get().ExactUnscaledTime();
+  popup->holdsTouches = BaseMenu::kSecondTap;
 }
 
 // Whoever asks for a video has all the time that it takes, and again a moment if it does not come.
@@ -34,7 +35,12 @@ void BlackjackResult::OnUpdate() {
   const double now = Clock::Get().ExactUnscaledTime();
   const bool isVideoAwaited = !popup->rewardedVideoButton->Get<Button>()->interactable;
   if (isVideoAwaited) _shownSince = now;
-  if (now < _shownSince + kReadingTime) return;
+  if (popup->IsLeaving() || now < _shownSince + kReadingTime) return;
+  // A finger may be on its way to the button that leaves now, and meet the one that deals in its place. That one
+  // hears no touch before it is seen in full.
+  popup->holdsTouches = Pace::Leave + BaseMenu::kSecondTap;
+  Node& deal = home->ControlGroup().playButton->node();
+  Tween::Fade(deal.GetOrAdd<CanvasGroup>(), 1, popup->holdsTouches, Ease::InQuad).From(0).Unscaled();
   const bool isPaid = popup->resultState.state() == ResultMenu::ResultType::Win;
   isPaid ? popup->OnCollectButtonClick() : popup->OnRejectButtonClick();
 }
