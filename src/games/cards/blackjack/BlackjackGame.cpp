@@ -181,6 +181,7 @@ void BuildBlackjack(Node& screen) {
   AddLobby(menu);
   menu.machine = AddTable(screen);
   AddPanel(menu);
+  ShortenLobbyColumn(menu, 2);  // the hand of another player comes below
   TutorialsOf(menu).Add<BlackjackPlayTutorial>();
   Templates::Get().RegisterOwn("Prefabs/Menu/Result",
                                [&menu](Node& popup) { BuildBlackjackResult(popup, menu); });

@@ -66,6 +66,13 @@ void BlackjackMenu::UpdateBoard() {
 
 // --- A round
 
+// Who plays alone needs no more room.
+void BlackjackMenu::UpdateGameState(bool isRunning) {
+  BaseMainMenuSegmented::UpdateGameState(isRunning);
+  const bool hasOthers = SelectedBoardIndex() > 0;
+  IsGameRunning() && hasOthers ? ControlGroup().MakeRoomForRound() : ControlGroup().MakeRoomForBetting();
+}
+
 bool BlackjackMenu::Play(bool isRewarded) {
   if (machine->IsRunning || !BaseMainMenuSegmented::Play(isRewarded)) return false;
   _spent = isPlayedWithRewardedAds() ? 0 : CurrentBet();

@@ -36,6 +36,7 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   int RiskOptionCount() override { return static_cast<int>(currentSegment().Risks.size()); }
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
+  void UpdateGameState(bool isRunning) override;
 
   void OnCreate() override;
 
