@@ -9,6 +9,7 @@ class NoTutorials : public TarvoBehaviour, public ITutorialService {
  public:
   bool IsTutorialActive() const override { return false; }
   BaseTutorial* CurrentTutorial() const override { return nullptr; }
+  bool IsDue(TutorialType) const override { return false; }
   bool StartTutorial(const TutorialSettings&, bool) override { return false; }
   void StopTutorial(BaseTutorial&) override {}
   void EnableClickAssist(IClickAssistProvider&) override {}

@@ -2,6 +2,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "games/cards/hilo/HiloMachine.h"
 #include "tutorial/core/TutorialScript.h"
 #include "ui/menus/MenuManager.h"
 
@@ -372,6 +373,8 @@ TEST_F(TutorialTest, SureGuessCannotBeRepeated) {
     seat.Tap("Play");
     seat.Wait(1.2);
     EXPECT_EQ(ServiceManager::Get<ITutorialService>().IsPlaying(TutorialType::FirstStepTutorial), isSure);
+    const auto [lower, higher] = app->engine.scene.Find<HiloMachine>()->Offers();
+    if (isSure) EXPECT_GT(std::min(lower.Multiplier, higher.Multiplier), 1.5f) << "he sees what can be won";
     seat.Tap("Higher");
     seat.Wait(0.3);
     Kill();

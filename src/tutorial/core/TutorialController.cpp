@@ -50,9 +50,12 @@ bool TutorialController::IsCompleted(gems::TutorialType type) const {
   return std::ranges::find(completed, type) != completed.end();
 }
 
-bool TutorialController::IsPlayable(const TutorialData& data) const {
-  return data.Enabled && _scripts.contains(data.TutorialType) && !IsCompleted(data.TutorialType) &&
-         HasPlayedEnough(data);
+const TutorialData* TutorialController::FindPlayable(gems::TutorialType type) const {
+  const std::vector<TutorialData>& all = Configs()->TutorialsConfig.TutorialsData;
+  const auto data = std::ranges::find(all, type, &TutorialData::TutorialType);
+  const bool isPlayable = data != all.end() && data->Enabled && _scripts.contains(type) &&
+                          !IsCompleted(type) && HasPlayedEnough(*data);
+  return isPlayable ? &*data : nullptr;
 }
 
 // Only what is optional waits for a number of plays; what explains the game comes with it.
@@ -70,9 +73,8 @@ bool TutorialController::HasPlayedEnough(const TutorialData& data) const {
 }
 
 bool TutorialController::StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) {
-  const std::vector<TutorialData>& all = Configs()->TutorialsConfig.TutorialsData;
-  const auto data = std::ranges::find(all, settings.TutorialType, &TutorialData::TutorialType);
-  if (data == all.end() || !IsPlayable(*data) || !settings.Condition()) return false;
+  const TutorialData* data = FindPlayable(settings.TutorialType);
+  if (!data || !settings.Condition()) return false;
   if (_current) {
     if (enqueueIfBusy && _current->TutorialType() != settings.TutorialType) _waiting.push(settings);
     return false;

@@ -26,6 +26,7 @@ class TutorialController : public TarvoBehaviour, public ITutorialService {
 
   bool IsTutorialActive() const override { return static_cast<bool>(_current); }
   BaseTutorial* CurrentTutorial() const override { return _current.get(); }
+  bool IsDue(gems::TutorialType type) const override { return FindPlayable(type); }
   bool StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) override;
   void StopTutorial(BaseTutorial& tutorial) override;
   void EnableClickAssist(IClickAssistProvider& provider) override { clickAssist->Begin(provider); }
@@ -43,7 +44,8 @@ class TutorialController : public TarvoBehaviour, public ITutorialService {
   void OnDestroy() override;
 
  private:
-  bool IsPlayable(const TutorialData& data) const;
+  // None when it is not to be played, or not yet.
+  const TutorialData* FindPlayable(gems::TutorialType type) const;
   bool HasPlayedEnough(const TutorialData& data) const;
   bool IsCompleted(gems::TutorialType type) const;
   void OnTutorialCompleted(const TutorialCompletedEvent& completed);

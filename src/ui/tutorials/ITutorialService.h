@@ -56,6 +56,8 @@ class ITutorialService {
     const BaseTutorial* current = CurrentTutorial();
     return current && current->TutorialType() == type;
   }
+  // The player has still to see it.
+  virtual bool IsDue(TutorialType type) const = 0;
   // True when it runs now. Behind another one it waits when `enqueueIfBusy` says so.
   virtual bool StartTutorial(const TutorialSettings& settings, bool enqueueIfBusy) = 0;
   virtual void StopTutorial(BaseTutorial& tutorial) = 0;

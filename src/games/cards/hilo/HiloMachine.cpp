@@ -24,17 +24,17 @@ Task<> FlyIn(Ref<PlayingCard> card, Ref<Node> place) {
 
 }  // namespace
 
-void HiloMachine::Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex) {
+void HiloMachine::Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex, int firstCard) {
   SetReadyToUse(false);
   _round.Start(model, board, riskIndex);
   _guess = {};
   dealer->ResetDealer();
   history->CreateItems(board.CardCount);
-  DealFirstCard().Forget();
+  DealFirstCard(firstCard).Forget();
 }
 
-Task<> HiloMachine::DealFirstCard() {
-  if (co_await DealCard(Deck::kAnyCard)) SetReadyToUse(true);
+Task<> HiloMachine::DealFirstCard(int card) {
+  if (co_await DealCard(card)) SetReadyToUse(true);
 }
 
 // --- A guess

@@ -17,7 +17,7 @@ class HiloMachine : public BaseMachine {
   Ref<Text> remainingCardsText;
 
   // A new round. Ready from its first card to the first guess.
-  void Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
+  void Setup(const HiloModel& model, const HiloBoardModel& board, int riskIndex, int firstCard);
 
   // It counts from now on; ShowNextCard shows it.
   HiloOutcome Guess(const HiloOffer& offer);
@@ -37,7 +37,7 @@ class HiloMachine : public BaseMachine {
   int RemainingBetCount() const { return _round.RemainingCount(); }
 
  private:
-  Task<> DealFirstCard();
+  Task<> DealFirstCard(int card);
   Task<bool> DealCard(int card);
 
   HiloRound _round;

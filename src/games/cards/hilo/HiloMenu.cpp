@@ -31,10 +31,14 @@ void HiloMenu::UpdateBoard() {
 
 void HiloMenu::PrepareNextRound() { ProgressRemainingPlayCount() ? UpdateBoard() : DealFirstCard(); }
 
+// On an Ace or a King even a right guess can pay less than the stake. The lesson shows what can be won.
 void HiloMenu::DealFirstCard() {
+  constexpr int kMiddle = Cards::Of(7, CardSuit::Hearts);
+  const bool isLesson =
+      MachineModel().FirstStepTutorialCount > 0 && TutorialService().IsDue(TutorialType::FirstStepTutorial);
   ControlGroup().DimGuesses();
   ControlGroup().SetCollectAmount(0);
-  machine->Setup(MachineModel(), Board(), SelectedRiskIndex());
+  machine->Setup(MachineModel(), Board(), SelectedRiskIndex(), isLesson ? kMiddle : Deck::kAnyCard);
   ShowRoundState();
 }
 
