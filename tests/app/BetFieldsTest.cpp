@@ -31,5 +31,25 @@ TEST_F(BetFieldsTest, OnNoScreenFieldsCoverTheLobbysButtons) {
   }
 }
 
+// They carry no numbers: what lies there is read from their colours.
+TEST_F(BetFieldsTest, NoChipHidesAnother) {
+  for (const char* edition : {"andarbahar", "sicbo"}) {
+    Open(edition);
+    for (const auto& field : app->engine.scene.Find<BaseMultiBetMenu>()->betButtons) {
+      field->ShowChips(std::vector<Sprite>(3));
+      std::vector<const Node*> chips;
+      for (const Node* chip : field->ChipPlace()->children()) {
+        if (!chip->active()) continue;
+        for (const Node* other : chips) {
+          EXPECT_GT((chip->LocalPosition() - other->LocalPosition()).Length(), chip->Width() / 3) << edition;
+        }
+        chips.push_back(chip);
+      }
+      EXPECT_EQ(chips.size(), 3u);
+    }
+    app.reset();
+  }
+}
+
 }  // namespace
 }  // namespace gems

@@ -220,7 +220,9 @@ TEST_F(MultiBet, ChipsStayWhereTheyLie) {
   const std::vector<Vec2> three = chips();
   ASSERT_EQ(three.size(), 3u);
   Undo();
-  EXPECT_EQ(chips(), (std::vector{three[0], three[1]}));
+  const std::vector<Vec2> two = chips();
+  EXPECT_EQ(two.size(), 2u);
+  for (const Vec2 place : two) EXPECT_EQ(std::ranges::count(three, place), 1);
 }
 
 }  // namespace

@@ -13,7 +13,21 @@ namespace {
 constexpr int kMostChips = 10;
 constexpr float kRadius = 34;
 
-void DropAnywhere(Node& chip) { chip.SetLocalPosition(RectTransformUtils::GetRandomPositionInParent(chip)); }
+// Thrown anywhere, and yet none hides another as long as there is room.
+Vec2 FindRoom(const Node& chip, const std::vector<Ref<Image>>& others) {
+  constexpr int kTries = 30;
+  Vec2 best;
+  float mostRoom = -1;
+  for (int i = 0; i < kTries; ++i) {
+    const Vec2 place = RectTransformUtils::GetRandomPositionInParent(chip);
+    float room = chip.Width();
+    for (const auto& other : others) room = std::min(room, (other->node().LocalPosition() - place).Length());
+    if (room <= mostRoom) continue;
+    mostRoom = room;
+    best = place;
+  }
+  return best;
+}
 
 }  // namespace
 
@@ -21,8 +35,16 @@ void ChipBetButton::OnCreate() { unlockButton->VideoCompleted.Add(*this, &ChipBe
 
 void ChipBetButton::ShowChips(const std::vector<Sprite>& chips) {
   const int count = std::min(static_cast<int>(chips.size()), kMostChips);
-  EngineUtils::CreateObjects(count, chipTemplate->node(), *chipParent, _chips, _shownChips, DropAnywhere);
+  EngineUtils::CreateObjects(count, chipTemplate->node(), *chipParent, _chips, _shownChips,
+                             [this](Node& chip) { chip.SetLocalPosition(FindRoom(chip, _chips)); });
   for (size_t i = 0; i < _shownChips.size(); ++i) _shownChips[i]->sprite = chips[i];
+  // Like a pile that has fallen over: each is covered from one side only.
+  std::vector<Ref<Image>> pile = _shownChips;
+  std::ranges::sort(pile, {}, [](const auto& chip) {
+    const Vec2 place = chip->node().LocalPosition();
+    return place.x - place.y;
+  });
+  for (const auto& chip : pile) chip->node().SetAsLastSibling();
 }
 
 void ChipBetButton::SetHighlighted(bool isHighlighted) {
@@ -67,7 +89,7 @@ ChipBetButton& AddField(Node& table, const Place& place) {
 }
 
 void AddChips(ChipBetButton& bet, const Place& place, float chip) {
-  bet.chipParent = bet.node().AddChild("Chips", place);
+  bet.chipParent = bet.node().AddChild("Chips", Centered(place));
   const auto build = [chip](Node& node) {
     node.SetSize({chip, chip});
     node.Add<Image>().touchable = false;
@@ -87,14 +109,14 @@ ChipBetButton& AddBetField(Node& table, const Place& place) {
                        Type::Row.Sized(std::min(24 + 0.048f * width, 0.36f * height)).Left());
   bet.oddText = Label(bet.node(), Place::Left({left, -0.2f * height}, {0.54f * width, line}), "",
                       Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Dim));
-  AddChips(bet, Place::Right({-4, -0.21f * height}, {0.36f * width, 0.48f * height}), 0.46f * height);
+  AddChips(bet, Place::Right({-4, -0.25f * height}, {0.41f * width, 0.54f * height}), 0.4f * height);
   bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
   return bet;
 }
 
 ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture,
                                float pictureWidth) {
-  constexpr Vec2 kChips{84, 90};
+  constexpr Vec2 kChips{50, 130};
   const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);
   const Vec2 size = Sprite::Load(picture).size();
@@ -102,7 +124,7 @@ ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view
   bet.nameText = Label(bet.node(), Place::Center({}, {}));
   bet.oddText = Label(bet.node(), Place::Bottom({0, 0.05f * height}, {width - 16, 0.28f * height}), "",
                       Type::Row.Toned(Tone::Dim));
-  AddChips(bet, Place::TopRight({20, 20}, kChips), 66);
+  AddChips(bet, Place::TopRight({10, 20}, kChips), 42);
   bet.unlockButton = AddLock(bet.node(), Place::TopRight({2, 2}, {60, 54}));
   return bet;
 }
