@@ -153,12 +153,14 @@ TEST_F(BetCarousel, AChipIsPickedWithATap) {
 }
 
 TEST_F(BetCarousel, ShowsAmountsAsChips) {
-  panel.UpdateBets({10, 50, 100}, 65535, 0);
-  const auto chips = bets.GetChipSprites(260);
-  ASSERT_EQ(chips.size(), 4u);
-  const size_t kBets[] = {2, 2, 1, 0};
-  for (size_t i = 0; i < 4; ++i) EXPECT_TRUE(chips[i] == bets.betSprites[kBets[i]]) << i;
-  EXPECT_TRUE(bets.GetChipSprites(0).empty());
+  panel.UpdateBets({20, 50, 100}, 65535, 0);
+  const std::pair<int64_t, std::vector<size_t>> kAmounts[] = {
+      {0, {}}, {270, {2, 2, 1, 0}}, {60, {0, 0, 0}}, {130, {1, 0, 0, 0, 0}}};
+  for (const auto& [amount, chips] : kAmounts) {
+    std::vector<Sprite> sprites;
+    for (const size_t bet : chips) sprites.push_back(bets.betSprites[bet]);
+    EXPECT_TRUE(bets.GetChipSprites(amount) == sprites) << amount;
+  }
 }
 
 // --- The slider

@@ -1,5 +1,7 @@
 #include "frame/bets/CarouselBetController.h"
 
+#include <numeric>
+
 #include "frame/bets/BetUtils.h"
 #include "platform/canvas/Layout.h"
 
@@ -40,9 +42,20 @@ BetCarouselItem* CarouselBetController::SelectedChip() const {
 }
 
 std::vector<Sprite> CarouselBetController::GetChipSprites(int64_t total) const {
-  const std::vector<int64_t> counts = BetUtils::Distribute(bets(), total);
+  constexpr int kMostAside = 10;
+  const std::vector<size_t> order = BetUtils::LargestFirst(bets());
+  std::vector<int64_t> counts = BetUtils::Distribute(bets(), total);
+  // 60 is three times 20, not 50: some of the smallest are put aside until the others leave nothing over.
+  int64_t rest = total;
+  for (int aside = 0; aside < kMostAside && rest > 0; ++aside, rest -= bets()[order.back()]) {
+    const std::vector<int64_t> others = BetUtils::Distribute(bets(), rest);
+    if (std::inner_product(others.begin(), others.end(), bets().begin(), int64_t{0}) < rest) continue;
+    counts = others;
+    counts[order.back()] += aside;
+    break;
+  }
   std::vector<Sprite> chips;
-  for (const size_t i : BetUtils::LargestFirst(bets())) {
+  for (const size_t i : order) {
     chips.insert(chips.end(), static_cast<size_t>(counts[i]), SpriteOf(i));
   }
   return chips;
