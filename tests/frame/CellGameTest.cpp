@@ -2,6 +2,7 @@
 #include "frame/GameMenuTest.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/menu/BaseCellGameMenu.h"
+#include "frame/popups/OutcomePicture.h"
 #include "platform/tasks/Waits.h"
 
 namespace gems {
@@ -147,6 +148,23 @@ TEST_F(CellGame, PaysWhatTheBoardIsWorth) {
     gems += won - 5;
     EXPECT_EQ(Gems(), gems) << cells.size() << " cells";
     EXPECT_FALSE(menu->IsGameRunning());
+  }
+}
+
+TEST_F(CellGame, ALossHasAMinusOnlyWhereItWasPaid) {
+  const struct {
+    std::function<void()> play;
+    std::vector<Result> cells;
+    const char* shown;
+  } kCases[] = {{[this] { Play(); }, {Result::Bomb}, "-5"},
+                {[this] { Play(); }, {Result::Gem, Result::Gem, Result::Bomb}, "10"},
+                {[] { Raise(RewardedPlayEarnedEvent{.BetAmount = 300}); }, {Result::Bomb}, "300"}};
+  for (const auto& [play, cells, shown] : kCases) {
+    play();
+    for (const Result cell : cells) Open({cell});
+    Wait(1);
+    EXPECT_EQ(Opened<ResultMenu>().picture->amount->text->text(), shown);
+    CloseResult();
   }
 }
 

@@ -3,6 +3,7 @@
 #include "frame/GameMenuTest.h"
 #include "frame/controls/ControlPanel.h"
 #include "frame/menu/BaseMultiBetMenu.h"
+#include "frame/popups/OutcomePicture.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 
@@ -91,7 +92,8 @@ struct MultiBet : GameMenuTest<TableMenu, TableModel> {
 
 TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
   int64_t gems = 1000;
-  for (const auto& [result, reward, withVideo] : {std::tuple{0, 59, 118}, {1, 20, 40}, {2, 0, 20}}) {
+  for (const auto& [result, reward, shown, withVideo] :
+       {std::tuple{0, 59, "59", 118}, {1, 20, "20", 40}, {2, 0, "-40", 20}}) {
     Bet({0, 0, 1, 0});
     gems -= 40;
     EXPECT_EQ(Gems(), gems);
@@ -99,6 +101,7 @@ TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
     Play();
     Bet({1});  // too late
     Wait(3);
+    EXPECT_EQ(Opened<ResultMenu>().picture->amount->text->text(), shown);
     EXPECT_EQ(Opened<ResultMenu>().descriptionText->text(), Format("Get {0} with a video", withVideo));
     CloseResult(reward > 0);
     Wait(1);

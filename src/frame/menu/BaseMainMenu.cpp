@@ -331,11 +331,10 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   if (ClaimMenuType() == MenuType::Result) {
     ResultMenuArgs result = CreateResultMenuArgs(rewards, multiplier, isWin);
     if (IsPaid(result.Outcome)) result.Rewards.Stake = std::exchange(_keptReward, OpenStakes::Id::None);
-    // Only what was paid is lost. Anything else he could have had.
-    if (ProductItem& shown = result.Rewards.Rewards.front();
-        result.Outcome == RoundOutcome::StakeLost && shown.Value == CurrentBet()) {
-      shown.Value = -shown.Value;
-    }
+    // Only what was paid is lost, on a table all chips together. Anything else he could have had.
+    ProductItem& shown = result.Rewards.Rewards.front();
+    const bool isStake = !_isPlayedWithRewardedAds && (IsMultiBetGame() || shown.Value == CurrentBet());
+    if (result.Outcome == RoundOutcome::StakeLost && isStake) shown.Value = -shown.Value;
     OpenClaimMenu(std::move(result));
   } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
     OpenClaimMenu(RewardArgs{.Rewards = rewards,
