@@ -180,6 +180,10 @@ void AddBestScore(Node& screen, BestScorePanel::BestScoreType type) {
   best.canvasGroup = row.Add<CanvasGroup>();
 }
 
+Lobby& LobbyOf(const BaseMainMenu& menu) {
+  return Required(Ref<Lobby>(menu.Get<Lobby>()), "The home screen's lobby");
+}
+
 }  // namespace
 
 Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
@@ -202,6 +206,7 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
 
   Node& column = screen.AddChild("LobbyColumn", Place::TopLeft({28, -186}, {kLobbyButton.x, 1000}));
   menu.blockedPanelsWhilePlaying.emplace_back(column.Add<CanvasGroup>());
+  lobby.column = column;
   column.Add<ColumnLayout>(Flow{.spacing = kBetweenButtons, .align = {0.5f, 1}});
   if (Button* ranks = AddWayTo(MenuType::Leaderboard, column, "art/i-ranks", "leaderboard")) {
     auto& button = ranks->node().Add<LeaderboardButton>();
@@ -220,13 +225,13 @@ Lobby& AddLobby(BaseMainMenu& menu, BestScorePanel::BestScoreType bestScore) {
 }
 
 Node& AddToLobbyColumn(BaseMainMenu& menu, std::string name) {
-  Node& offer = menu.node().Child("LobbyColumn")->AddChild(std::move(name), {.size = kLobbyButton});
+  Node& offer = LobbyOf(menu).column->AddChild(std::move(name), {.size = kLobbyButton});
   offer.Add<LayoutElement>(kOfferWish);
   return offer;
 }
 
 void KeepInRound(BaseMainMenu& menu) {
-  const Lobby& lobby = *menu.Get<Lobby>();
+  const Lobby& lobby = LobbyOf(menu);
   for (const auto& button : {lobby.storeButton, lobby.settingsButton})
     menu.blockedPanelsWhilePlaying.emplace_back(button->node().Add<CanvasGroup>());
 }
@@ -245,7 +250,7 @@ void AddFreePlay(BaseMainMenu& menu) {
 
 void ShortenLobbyColumn(BaseMainMenu& menu, int buttons) {
   constexpr float kAnywhere = -3000;  // their tooltips reach far
-  Node& column = *menu.node().Child("LobbyColumn");
+  Node& column = *LobbyOf(menu).column;
   const auto members = column.children();
   float height = 0;
   for (int i = 0; i < buttons; ++i) height += members[i]->Height() + kBetweenButtons;

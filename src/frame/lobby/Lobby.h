@@ -13,6 +13,7 @@ namespace gems {
 class Lobby : public TarvoBehaviour {
  public:
   Ref<BaseMainMenu> menu;
+  Ref<Node> column;
   Ref<Node> removeAdsTooltipParent;
   Ref<Button> storeButton, settingsButton;
 

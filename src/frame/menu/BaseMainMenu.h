@@ -215,7 +215,7 @@ class BaseMainMenu : public BaseMenu {
 //     }
 //   };
 //
-// Who builds the screen gives it a ControlPanel and a `machine` that is ready.
+// Who builds the screen calls AddLobby, and gives it a ControlPanel and a `machine` that is ready.
 template <typename Model, typename ControlGroupType, typename MachineType, typename Base = BaseMainMenu>
 class MainMenuOf : public Base {
  public:
