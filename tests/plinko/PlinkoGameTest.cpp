@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "TestFolder.h"
+#include "foundation/events/AppEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "platform/data/Compression.h"
 #include "plinko/PlayedPlinko.h"
@@ -97,7 +98,13 @@ TEST(PlinkoBets, FollowTheBalance) {
   EXPECT_EQ(betAfter(1000), 100);
   EXPECT_EQ(betAfter(900), 50);
   EXPECT_EQ(betAfter(6000), 50);
-  EXPECT_EQ(game.menu->ControlGroup().betController->bets().back(), 200);
+  const auto highest = [&game] { return game.menu->ControlGroup().betController->bets().back(); };
+  EXPECT_EQ(highest(), 200);
+
+  betAfter(900);
+  Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, 6000}}});
+  Raise(MenuChangedEvent{.From = MenuType::Store, .To = MenuType::Main});
+  EXPECT_EQ(highest(), 200) << "before a round is played";
 }
 
 TEST(PlinkoChips, PayWholeGemsInSinglePrecision) {

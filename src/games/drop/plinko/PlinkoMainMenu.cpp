@@ -1,5 +1,6 @@
 #include "games/drop/plinko/PlinkoMainMenu.h"
 
+#include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "frame/lobby/Experience.h"
@@ -23,6 +24,7 @@ void PlinkoMainMenu::OnAfterShow(const MenuParam& param) {
   Subscribe(&PlinkoMainMenu::OnChipCollected);
   Subscribe(&PlinkoMainMenu::OnGameCompleted);
   Subscribe(&PlinkoMainMenu::OnFreeBallsEarned);
+  Subscribe(&PlinkoMainMenu::OnMenuChanged);
 }
 
 // --- What can be chosen
@@ -47,6 +49,11 @@ void PlinkoMainMenu::LetBetsFollowBalance() {
   const std::vector<int64_t> bets = LoadBets();
   const auto higher = std::ranges::count_if(bets, [chosen](int64_t bet) { return bet > chosen; });
   ControlGroup().UpdateBets(bets, RewardedBetStartIndex(), static_cast<int>(std::ssize(bets) - higher) - 1);
+}
+
+// Who comes back may have bought gems.
+void PlinkoMainMenu::OnMenuChanged(const MenuChangedEvent& change) {
+  if (change.To == MenuType::Main) LetBetsFollowBalance();
 }
 
 int PlinkoMainMenu::DefaultBetIndex() {

@@ -50,6 +50,7 @@ class PlinkoMainMenu : public MainMenuOf<PlinkoModel, GameControlGroup, PlinkoMa
   void OnChipCollected(const struct SlotCollectedChipEvent& collected);
   void OnGameCompleted(const struct PlinkoCompletedEvent&);
   void OnFreeBallsEarned(const struct FreeBallsEarnedEvent& earned);
+  void OnMenuChanged(const struct MenuChangedEvent& change);
   // Board and risk stay as they are while a boost runs on them; the bet does not.
   void UpdateBoardRiskBlock();
   bool IsAnyBoostRunning() const {
