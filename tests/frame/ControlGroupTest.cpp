@@ -40,7 +40,7 @@ TEST_F(MinePanel, TheTakeButtonKeepsItsLookWhileACellOpens) {
   panel.UpdatePayoutButton(PayoutState::Ready, 5, 2);
   Wait(0.5);
   panel.UpdatePayoutButton(PayoutState::Awaiting, 5, {});
-  Wait(0.5);
+  Wait(2);  // a key may lie there
   EXPECT_EQ(LookOf(*panel.payoutButton).label->paint.color, Corners(Warm::Ink));
 }
 

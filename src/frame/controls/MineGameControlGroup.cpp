@@ -11,9 +11,11 @@ void MineGameControlGroup::UpdatePayoutButton(PayoutState state, int64_t stake,
   // In a round it stays in view from the first moment: one that comes up anew would look locked at once.
   const bool isRound = state != PayoutState::NotPlaying;
   if (payoutButton->node().active() != isRound) payoutState.Set(state);
-  payoutButton->interactable = state == PayoutState::Ready;
+  const bool isReady = state == PayoutState::Ready;
+  payoutButton->node().GetOrAdd<CanvasGroup>().blocksTouches = isReady;
   if (!multiplier) return;
-  const int64_t amount = state == PayoutState::Ready ? TimesRounded(stake, *multiplier) : 0;
+  payoutButton->interactable = isReady;
+  const int64_t amount = isReady ? TimesRounded(stake, *multiplier) : 0;
   LookOf(*payoutButton)
       .label->SetText(Localized("MINE.TAKE", std::string(LocalizationUtils::Gem) + std::to_string(amount)));
 }

@@ -21,7 +21,7 @@ class MineGameControlGroup : public GameControlGroup {
   Ref<Button> payoutButton;  // can be pressed only when there is something to take
 
   // The stake is that of the running board, whatever the bet picker says by now. Without a multiplier the
-  // button keeps its amount.
+  // button doesn't listen for a moment, and keeps its amount and its look.
   void UpdatePayoutButton(PayoutState state, int64_t stake, std::optional<float> multiplier);
   void UpdateBoardInfo(int gemCount, int bombCount);
 };
