@@ -51,5 +51,20 @@ TEST_F(BetFieldsTest, NoChipHidesAnother) {
   }
 }
 
+// A note tells why it has opened.
+TEST_F(BetFieldsTest, WhoTakesTooLargeAChipCanLeaveTheStoreAtOnce) {
+  Open("sicbo");
+  seat.Tap("1.000#2");  // the first one is the balance
+  for (int chip = 0; chip < 2; ++chip) {
+    seat.Wait(0.5);
+    seat.Tap("Odd");
+  }
+  seat.Until("You need more gems for this chip", 2);
+  seat.Wait(0.5);
+  seat.Tap("art/i-back");
+  seat.Wait(1);
+  EXPECT_FALSE(seat.Sees("Store"));
+}
+
 }  // namespace
 }  // namespace gems

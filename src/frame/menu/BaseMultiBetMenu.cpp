@@ -109,11 +109,10 @@ void BaseMultiBetMenu::MakeBet(int option) {
   const int64_t chip = CurrentBet();
   if (Account().SoftCurrencyBalance() < chip) {
     constexpr std::string_view kWarning = "INSUFFICIENT_BALANCE.BET_WARNING";
-    InGameNotification::AddNotification(
-        {.text = Localized(kWarning),
-         .uniqueId = std::string(kWarning),
-         .showTime = 2s});  // the store comes with it, and has its buttons there
-    MenuManager::Navigate(MenuType::Store);
+    MenuManager::Navigate(MenuType::Store);  // first: the note leaves its way back in sight
+    InGameNotification::AddNotification({.text = Localized(kWarning),
+                                         .uniqueId = std::string(kWarning),
+                                         .showTime = 2s});  // it covers an offer
     return;
   }
   _bets.at(option).PlaceBet(chip);

@@ -7,14 +7,22 @@
 #include "platform/controls/Button.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
+#include "ui/menus/IMenuService.h"
 #include "ui/theme/Notes.h"
 
 namespace gems {
 namespace {
 
 constexpr Vec2 kSize{Spots::Width, 140};
-constexpr float kShownAt = -98, kHiddenAt = 200;  // its middle, from the upper edge
+// Its middle, from the upper edge.
+constexpr float kOverTopBar = -98, kBelowTopBar = -268, kHiddenAt = 200;
 constexpr Seconds kSlide = 0.5s;
+
+// Only the home screen has no way back there.
+float ShownAt() {
+  const auto* menus = ServiceManager::TryGet<IMenuService>();
+  return !menus || menus->CurrentMenu() == MenuType::Main ? kOverTopBar : kBelowTopBar;
+}
 
 }  // namespace
 
@@ -62,7 +70,7 @@ Task<> InGameNotification::ShowAll() {
     _icon->sprite = Sprite::Load(toast.icon);
     _panel->SetActive(true);
     Get<Canvas>()->touchable = true;
-    Tween::MoveY(_panel, kShownAt, kSlide, Ease::OutCubic).From(kHiddenAt);
+    Tween::MoveY(_panel, ShownAt(), kSlide, Ease::OutCubic).From(kHiddenAt);
 
     _leaveAt = Clock::Get().ExactTime() + toast.showTime.count();
     co_await Until([this] { return Clock::Get().ExactTime() >= _leaveAt; }, token);
