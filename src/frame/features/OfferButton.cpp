@@ -15,7 +15,7 @@ OfferButtonParts OfferButton(Node& parent, const Place& place, std::string_view 
 Text& AddOfferPill(Button& face) {
   Node& pill =
       AddBody(LookOf(face).face(), "Pill", Place::Bottom({0, -12}, {134, 42}), Panel::kPill, Bodies::LitWell);
-  return Label(pill, Place::Center({}, {110, 42}), "", Type::Label.Toned(Tone::Warm));
+  return Label(pill, Place::Center({}, {98, 42}), "", Type::Label.Toned(Tone::Warm));
 }
 
 }  // namespace gems

@@ -201,7 +201,7 @@ void ButtonLook::Write(const Caption& caption) {
     amount = GemAmount(line, {.size = {0, height}}, *caption.amount, Lettering{.size = size * 0.9f});
   if (!caption.below.empty()) {
     const Vec2 room{node().Width() - 2 * side, height * 0.3f};
-    below = Label(*_face, Place::Bottom({0, height * 0.12f}, room), caption.below, Lettering{.size = room.y});
+    below = Label(*_face, Place::Bottom({0, height * 0.15f}, room), caption.below, Lettering{.size = room.y});
   }
   Ink();
 }
