@@ -110,6 +110,14 @@ TEST_F(RewardsTest, AVideoNeverOffersLessThanWasWon) {
   EXPECT_FALSE(seat.Sees("x0 with a video"));
   seat.Tap("Collect");
   EXPECT_EQ(Gems(), 1070);
+
+  OpenWith("daily_reward_model",
+           R"({"rewarded_multiplier": 0.5, "segments": [{"days": [{"rewards": [{"value": 100}]}]}]})");
+  Show(MenuType::DailyReward);
+  seat.Tap("Day 1");
+  seat.Wait(4);
+  EXPECT_TRUE(seat.Sees("Collect"));
+  EXPECT_FALSE(seat.Sees("More with a video"));
 }
 
 TEST_F(RewardsTest, TheWheelPaysWhatItShows) {

@@ -72,7 +72,7 @@ void RewardCollect::UpdateButtonsInteractable(bool interactable) {
 }
 
 Task<> RewardCollect::AnimateAsync(CancellationToken token) {
-  const bool hasOffer = GetRewardValue(args().AdRewards) > 0;
+  const bool hasOffer = GetRewardValue(args().AdRewards) > GetRewardValue(args().Rewards);
   adCollectButton->node().SetActive(hasOffer);
   rewardTransform->SetAnchoredPosition({0, hasOffer ? kRewardAboveOffer : kRewardAlone});
   LookOf(*adCollectButton).amount->ShowAmount(GetRewardValue(args().AdRewards));
