@@ -75,12 +75,13 @@ class ReadOnly {
 };
 
 TEST_F(StoreTest, AFolderThatCannotBeWrittenKeepsNobodyOut) {
-  Store(folder, "old").SetInteger("gems", 1000);
+  for (const char* name : {"old", "torn"}) Store(folder, name).SetInteger("gems", 1000);
+  std::fstream(folder + "/torn.db", std::ios::in | std::ios::out) << 'x';
   std::ofstream(folder + "/damaged.db") << std::string(5000, 'x');
   const ReadOnly readOnly(folder);
   if (!readOnly.isInForce) GTEST_SKIP() << "only root is known here";
   for (const char* name : {"new", "damaged"}) EXPECT_FALSE(Store(folder, name).Has("gems")) << name;
-  EXPECT_EQ(Store(folder, "old").GetInteger("gems"), 1000);
+  for (const char* name : {"old", "torn"}) EXPECT_EQ(Store(folder, name).GetInteger("gems"), 1000) << name;
 }
 
 // The child adds to two keys in every frame and reports each frame that it was told is on disk. Killed
@@ -121,22 +122,19 @@ TEST_F(StoreTest, KilledWhileWritingKeepsWholeFrames) {
 }
 
 TEST_F(StoreTest, KeepsADamagedFileAndBeginsAnew) {
-  const std::string file = folder + "/plinko.db";
-  for (const int damagedAt : {0, 4096}) {
-    {
-      Store store(folder, "plinko");
-      store.SetText("inventory", std::string(20'000, 'x'));
-    }
-    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(damagedAt)
-        << std::string(3000, '\x7F');
-
+  {
     Store store(folder, "plinko");
-    ASSERT_TRUE(store.damagedFile()) << damagedAt;
-    EXPECT_GT(std::filesystem::file_size(*store.damagedFile()), 20'000u);
-    EXPECT_FALSE(store.Has("inventory"));
-    store.SetInteger("gems", 1000);
-    EXPECT_TRUE(store.Flush());
+    store.SetText("inventory", std::string(20'000, 'x'));
   }
+  std::fstream(folder + "/plinko.db", std::ios::in | std::ios::out | std::ios::binary).seekp(4096)
+      << std::string(3000, '\x7F');
+
+  Store store(folder, "plinko");
+  ASSERT_TRUE(store.damagedFile());
+  EXPECT_GT(std::filesystem::file_size(*store.damagedFile()), 20'000u);
+  EXPECT_FALSE(store.Has("inventory"));
+  store.SetInteger("gems", 1000);
+  EXPECT_TRUE(store.Flush());
 }
 
 TEST_F(StoreTest, KeepsWhatADamagedFileStillHolds) {
@@ -163,18 +161,22 @@ TEST_F(StoreTest, KeepsWhatADamagedFileStillHolds) {
 }
 
 // Most of a file are lists of numbers. The gems, which change in every round, lie behind them.
-TEST_F(StoreTest, AWipedPieceCostsOnlyWhatWasInIt) {
-  {
-    Store store(folder, "plinko");
-    for (int i = 0; i < 20; ++i) store.SetText(std::to_string(i), std::string(2000, 'x'));
-    store.Flush();
-    store.SetInteger("gems", 1000);
+TEST_F(StoreTest, ADamagedPieceCostsOnlyWhatWasInIt) {
+  const std::string wiped(4096, '\0');
+  // What describes the file, and in it the number that allows writing; where the table begins; some rows.
+  for (const auto& [at, damage] : {std::pair(0, wiped), {18, "x"}, {4096, wiped}, {5 * 4096, wiped}}) {
+    std::filesystem::remove_all(folder);
+    {
+      Store store(folder, "plinko");
+      for (int i = 0; i < 20; ++i) store.SetText(std::to_string(i), std::string(2000, 'x'));
+      store.Flush();
+      store.SetInteger("gems", 1000);
+    }
+    std::fstream(folder + "/plinko.db", std::ios::in | std::ios::out | std::ios::binary).seekp(at) << damage;
+    const Store store(folder, "plinko");
+    EXPECT_TRUE(store.damagedFile()) << at;
+    EXPECT_EQ(store.GetInteger("gems"), 1000) << at;
   }
-  std::fstream(folder + "/plinko.db", std::ios::in | std::ios::out | std::ios::binary).seekp(5 * 4096)
-      << std::string(4096, '\0');
-  const Store store(folder, "plinko");
-  EXPECT_TRUE(store.damagedFile());
-  EXPECT_EQ(store.GetInteger("gems"), 1000);
 }
 
 // A limit on the size of files stands in for a full disk.

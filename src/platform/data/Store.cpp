@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <filesystem>
+#include <fstream>
 #include <mutex>
 #include <random>
 #include <stdexcept>
@@ -94,10 +95,35 @@ class Database {
   }
   Statement Prepare(const char* sql) { return Statement(_handle, sql); }
   bool IsInTransaction() const { return !sqlite3_get_autocommit(_handle); }
+  bool IsReadOnly() const { return sqlite3_db_readonly(_handle, "main") == 1; }
+  // What it would be as a file.
+  std::string Content() const {
+    sqlite3_int64 size = 0;
+    unsigned char* bytes = sqlite3_serialize(_handle, "main", &size, 0);
+    std::string content(bytes, bytes + size);
+    sqlite3_free(bytes);
+    return content;
+  }
 
  private:
   sqlite3* _handle = nullptr;
 };
+
+constexpr const char* kCreateTable =
+    "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)";
+constexpr size_t kPageSize = 4096;
+
+// The first page says what the file is and where its table begins. Without it nothing else can be read, but it
+// is the same in all our files.
+void WriteFirstPage(const std::string& path, uintmax_t tablePage) {
+  Database sample(":memory:");
+  sample.Run(kCreateTable);
+  sample.Run("PRAGMA writable_schema = ON");
+  sample.Run(fmt::format("UPDATE sqlite_master SET rootpage = {} WHERE type = 'table'", tablePage).c_str());
+  std::string page = sample.Content().substr(0, kPageSize);
+  page.replace(28, 4, 4, '\0');  // the number of pages: as many as there are
+  std::fstream(path, std::ios::in | std::ios::out | std::ios::binary) << page;
+}
 
 // The write-ahead log belongs to the file: without it the last transactions would be missing.
 constexpr const char* kParts[] = {"", "-wal", "-shm"};
@@ -158,17 +184,21 @@ class StoreFile {
     _thread = std::thread([this] { WriteUntilClosed(); });
     return values;
   }
-  // What is left in a damaged file. From its end, too: behind what can't be read lie the latest changes.
+  // What is left in a damaged file. A lost page hides others, so each is read as if the table began there, and
+  // from its end, too, for the rows behind the damage.
   Store::ByKey<Store::Value> Rescue() {
     Store::ByKey<Store::Value> values;
-    for (const char* sql : {"SELECT * FROM entries NOT INDEXED ORDER BY rowid",
-                            "SELECT * FROM entries NOT INDEXED ORDER BY rowid DESC"}) {
-      try {
-        Database database(_path);
-        database.Run("PRAGMA writable_schema = ON");  // else nothing of a shortened file
-        ReadAll(database, sql, values);
-      } catch (const SqliteError& error) {
-        LogWarning("{} can't be read: {}", _path, error.what());
+    for (uintmax_t page = fs::file_size(_path) / kPageSize; page >= 2; --page) {
+      WriteFirstPage(_path, page);
+      for (const char* sql : {"SELECT * FROM entries NOT INDEXED ORDER BY rowid",
+                              "SELECT * FROM entries NOT INDEXED ORDER BY rowid DESC"}) {
+        try {
+          Database database(_path);
+          database.Run("PRAGMA writable_schema = ON");  // else nothing of a shortened file
+          ReadAll(database, sql, values);
+        } catch (const SqliteError&) {
+          // Here is the damage, or a page without rows.
+        }
       }
     }
     // Where a piece of the table was wiped, rows without a name or with zeros are left.
@@ -193,7 +223,7 @@ class StoreFile {
     } catch (const SqliteError& error) {
       if (!error.IsDamage()) throw;
       LogError("{} is damaged: {}", _path, error.what());
-      return {};
+      return StoreFile(copy).Rescue();
     }
   }
 
@@ -229,11 +259,18 @@ class StoreFile {
     // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
     // finished once it is committed. Only the store's own thread waits for that.
     database->Run("PRAGMA synchronous = FULL");
+    // What was deleted must not come back when a damaged file is read page by page.
+    database->Run("PRAGMA secure_delete = ON");
     if (Statement check = database->Prepare("PRAGMA integrity_check(1)");
         check.Step() && check.Text(0) != "ok") {
       throw SqliteError(SQLITE_CORRUPT, check.Text(0));
     }
-    database->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)");
+    // A wrong number in the file can forbid writing, too. Asked in this order: whoever opens and closes the file
+    // ends the database's lock on it.
+    if (database->IsReadOnly() && std::ofstream(_path, std::ios::app)) {
+      throw SqliteError(SQLITE_CORRUPT, "it calls itself read-only");
+    }
+    database->Run(kCreateTable);
 
     Store::ByKey<Store::Value> values;
     ReadAll(*database, "SELECT key, value FROM entries", values);
@@ -366,7 +403,7 @@ Store::Store(const std::string& folder, std::string_view name) {
   LogError("Nothing can be saved in {}: {}", path, obstacle->what());
   if (isNew) {
     Remove(path);  // what there is of it would pass for a game next time
-  } else if (!obstacle->IsDamage()) {
+  } else {
     _values = StoreFile(path).ReadCopy();
   }
 }
