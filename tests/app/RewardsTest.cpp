@@ -171,6 +171,23 @@ TEST_F(RewardsTest, AWheelThatCantBeDrawnCanBeTurnedLater) {
   EXPECT_FALSE(Player().HasSpecialWheel());
 }
 
+TEST_F(RewardsTest, AWheelThatIsSwitchedOffFromAfarPaysWhileItStandsOpen) {
+  OpenWith("special_wheel", R"({"items": []})", ConfigTrouble::Late);
+  Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 600'000);
+  Show(MenuType::FortuneWheel, 30);
+  ASSERT_TRUE(GameConfigs::Instance()->SpecialWheel.Items.empty());
+  for (int turn = 0; turn < 2; ++turn) {
+    const int64_t before = Gems();
+    seat.Tap("SPIN");
+    Buy();
+    seat.Until("Collect", 10);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    seat.Wait(2);
+    EXPECT_GT(Gems(), before) << "turn " << turn;
+  }
+}
+
 // It would end out of sight, and the way out of the screen only comes back when it ends.
 TEST_F(RewardsTest, AWheelThatIsLeftDoesNotTurn) {
   Set(PlayerDataKeys::NextFortuneWheelRunTime, app->engine.clock.UtcNowMs() + 60'000);

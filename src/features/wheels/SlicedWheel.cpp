@@ -16,7 +16,8 @@ void SlicedWheel::OnEnable() {
 void SlicedWheel::Initialize() {
   uiStates.Set(SpinState::Start);
   winLight->SetActive(false);
-  _model = &ConfiguredModel();
+  // One that is switched off from afar goes on until it is left: its turns are still sold.
+  if (!_model || !ConfiguredModel().Items.empty()) _model = &ConfiguredModel();
   UpdateSpinButton(SpinButtonState::Loading);
   StartRoutine(BuildSlices());
 }
