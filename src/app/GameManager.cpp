@@ -56,7 +56,7 @@ Task<> GameManager::InitializeAsync() {
   Guarded("Push notifications", [] { PushNotificationHelper::Instance().Touch(); });
   MenuManager::Navigate(MenuType::Main);
   co_await Until([home] { return home->IsShowing(); }, token);
-  RemoteConfigManager::ConfirmStored();
+  RemoteConfigManager::ConfirmStored().Forget();
 
   // What the player does not wait for comes once the home screen stands.
   co_await Delay(1s, token);

@@ -48,7 +48,8 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
   } starts[] = {
       {"without a connection", "offline on", false}, {"new ones are refused", "config nofetch", false},
       {"fetches new ones", "config ok", true},       {"has these", "config nofetch", true},
-      {"still has them", "config nofetch", true},
+      {"still has them", "config nofetch", true},    {"finds them too late", "config late", false},
+      {"has them again", "config nofetch", true},
   };
   for (const auto& [start, world, areInForce] : starts) {
     app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});

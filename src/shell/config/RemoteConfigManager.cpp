@@ -75,9 +75,8 @@ Task<bool> RemoteConfigManager::ActivateStored() {
   co_return true;
 }
 
-void RemoteConfigManager::ConfirmStored() {
-  const Task<bool> activated = Activated();
-  if (activated.completed() && activated.Result()) Store::Get().Delete(kOnTrial);
+Task<> RemoteConfigManager::ConfirmStored() {
+  if (co_await Activated()) Store::Get().Delete(kOnTrial);
 }
 
 Task<> RemoteConfigManager::FetchNew() {

@@ -39,8 +39,8 @@ class RemoteConfigManager {
   template <typename T>
   static T GetUsableConfig(std::string_view key, T defaultValue = {});
 
-  // The app runs with the values of an earlier run.
-  static void ConfirmStored();
+  // The app runs. Once the values of an earlier run are in force, the next start may use them, too.
+  static Task<> ConfirmStored();
 
   // For a worker that reads many keys, past the settled ones.
   static const RemoteConfigValues& Values() { return Instance()._values; }
