@@ -52,14 +52,23 @@ TEST_F(AchievementTest, CountWhatTheyAreAbout) {
   }
 }
 
-TEST_F(AchievementTest, LinkingWithoutAConnectionSaysSo) {
-  Open("limbo");
-  ServiceSwitches::Get().offline = true;
-  ShowAchievements();
-  seat.Until("Link", 2);
-  seat.Wait(0.5);
-  seat.Tap("Link");
-  seat.Until("This is not available right now", 2);
+TEST_F(AchievementTest, LinkingThatCannotWorkSaysSo) {
+  for (const char* trouble : {"offline on", "games off", "account fail", "his own no"}) {
+    SCOPED_TRACE(trouble);
+    Open("limbo");
+    seat.Wait(3);  // he is a guest by then
+    const bool isTrouble = ServiceSwitches::Get().Set(trouble);
+    ShowAchievements();
+    seat.Until("Link", 2);
+    seat.Wait(0.5);
+    seat.Tap("Link");
+    seat.Wait(0.5);
+    if (!isTrouble) seat.Tap("No");
+    seat.Wait(0.5);
+    EXPECT_EQ(seat.Sees("This is not available right now"), isTrouble);
+    EXPECT_FALSE(seat.Sees("Signed in"));
+    Kill();
+  }
 }
 
 TEST_F(AchievementTest, PlayingLeadsToThem) {

@@ -350,7 +350,7 @@ TEST_F(LeaderboardsTest, RivalsMoveALittleEveryDayAndAreTheSameForEverybody) {
 TEST_F(ServicesTest, TheGamesServiceSignsInUnlessItIsRefused) {
   GamesService& games = GamesService::Get();
   Set("games off");
-  EXPECT_EQ(Answer(games.SignInAsync(true)), GamesSignInStatus::Canceled);
+  EXPECT_EQ(Answer(games.SignInAsync(true)), GamesSignInStatus::InternalError);
   EXPECT_FALSE(Answer(games.LoadAchievementsAsync()));
   EXPECT_THROW(Answer(games.RequestServerAccessAsync(true)), ServiceError);
   Set("games on");

@@ -1,7 +1,6 @@
 #include "frame/lobby/AccountLinking.h"
 
 #include "frame/menu/BaseMainMenu.h"
-#include "platform/services/Device.h"
 #include "platform/services/GamesService.h"
 #include "services/account/AuthenticationManager.h"
 #include "services/notifications/InGameNotification.h"
@@ -15,9 +14,9 @@ Task<> LinkAsync() {
   if (app.authManager->IsLoggedIn()) {
     co_await app.authManager->LinkAccountAsync(AuthenticationType::Google, false);
     // Who has said no expects no answer.
-    const bool failed =
-        GamesService::Get().IsAuthenticated() ? !app.account->IsPlayGamesLinked() : !Device::Get().IsOnline();
-    if (!failed) co_return;
+    const GamesService& games = GamesService::Get();
+    const bool isLinked = games.IsAuthenticated() && app.account->IsPlayGamesLinked();
+    if (isLinked || games.WasCanceled()) co_return;
   }
   InGameNotification::AddWithLocalization("NOTIFICATION.NOT_AVAILABLE");
 }

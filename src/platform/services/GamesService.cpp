@@ -31,6 +31,11 @@ struct Definition {
   }
 };
 
+bool CanSignIn() {
+  const ServiceSwitches& world = ServiceSwitches::Get();
+  return Device::Get().IsOnline() && world.gamesSignInWorks && world.accounts != AccountTrouble::Fail;
+}
+
 }  // namespace
 
 GamesService::GamesService() {
@@ -46,11 +51,9 @@ GamesService::GamesService() {
 
 Task<GamesSignInStatus> GamesService::SignInAsync(bool isSilent) {
   co_await NextFrame();
-  if (!Device::Get().IsOnline()) co_return GamesSignInStatus::InternalError;
-  if (!ServiceSwitches::Get().gamesSignInWorks) co_return GamesSignInStatus::Canceled;
-  if (!Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount()))
-    co_return GamesSignInStatus::Canceled;
-  if (!Device::Get().IsOnline()) co_return GamesSignInStatus::InternalError;  // it went while he was asked
+  _wasCanceled = CanSignIn() && !Store::Get().Has(kIsAllowed) && (isSilent || !co_await MayUseAccount());
+  if (_wasCanceled) co_return GamesSignInStatus::Canceled;
+  if (!CanSignIn()) co_return GamesSignInStatus::InternalError;  // perhaps only since he was asked
   if (!std::exchange(_signedIn, true) && !isSilent) Greet();
   co_return GamesSignInStatus::Success;
 }

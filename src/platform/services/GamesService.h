@@ -29,6 +29,8 @@ class GamesService {
   // that ends as cancelled.
   Task<GamesSignInStatus> SignInAsync(bool isSilent);
   bool IsAuthenticated() const { return _signedIn; }
+  // The last attempt ended so: nothing was wrong, the player just hasn't said yes.
+  bool WasCanceled() const { return _wasCanceled; }
   std::string UserId() const;
   // A code with which the app's own servers can make sure of the player.
   Task<std::string> RequestServerAccessAsync(bool forceRefresh);
@@ -47,7 +49,7 @@ class GamesService {
 
   std::vector<GamesAchievement> _known;
   std::map<std::string, double> _progress;  // percent by id
-  bool _signedIn = false;
+  bool _signedIn = false, _wasCanceled = false;
 };
 
 }  // namespace gems
