@@ -163,6 +163,7 @@ TEST(FreeBalls, CostNothingAlsoWhenTheyHaveToWait) {
     EXPECT_EQ(game->Gems(), 1000);
     game->menu->OnPlayButtonClick();
     EXPECT_EQ(game->Gems(), 1000 - 20);
+    EXPECT_EQ(game->machine().chipSpawner->ActiveChips().size(), 16u);
   }
 }
 
