@@ -57,10 +57,11 @@ TEST_F(ProfileTest, TheWelcomeGemsComeOnce) {
   EXPECT_EQ(account->SoftCurrencyBalance(), 1000);
   EXPECT_EQ(account->LeaderboardScore(), 1000);
   EXPECT_EQ(changes, (std::vector<int64_t>{1000}));
+  Spend(1000);
   Frame();
   Kill();
   Start();
-  EXPECT_EQ(account->SoftCurrencyBalance(), 1000);
+  EXPECT_EQ(account->SoftCurrencyBalance(), 0);
   EXPECT_FALSE(account->IsFirstSession());
 }
 

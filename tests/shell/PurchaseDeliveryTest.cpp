@@ -100,7 +100,9 @@ TEST_F(PurchaseDeliveryTest, AStepThatNobodyClaimsIsDeliveredAtOnce) {
 }
 
 TEST_F(PurchaseDeliveryTest, ThePlayerGetsWhatHeWasShownAndOnlyWhatHePaidFor) {
-  const InAppProduct shown{.ProductId = "gems_5k", .Items = {{ProductType::Gem, 9000}}, .Places = {"store"}};
+  const InAppProduct shown{.ProductId = "gems_5k",
+                           .Items = {{ProductType::Gem, 9000}, {ProductType::RemoveAds, 1}},
+                           .Places = {"store"}};
   std::vector<PurchaseNotice> notices;
   PurchaseService::Get().onPurchaseCompleted.Add(*account,
                                                  [&](const PurchaseNotice& n) { notices.push_back(n); });
@@ -111,6 +113,7 @@ TEST_F(PurchaseDeliveryTest, ThePlayerGetsWhatHeWasShownAndOnlyWhatHePaidFor) {
   ServiceSwitches::Get().purchases = PurchaseTrouble::None;
   Buy(shown);
   EXPECT_EQ(Gems(), 9000);
+  EXPECT_TRUE(account->HasRemoveAds());
   // Stores may report a purchase again.
   PurchaseService::Get().onPurchaseCompleted(notices.back());
   EXPECT_EQ(Gems(), 9000);
