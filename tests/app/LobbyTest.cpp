@@ -177,7 +177,7 @@ TEST_F(LobbyTest, AShortRoundTurnsThePanelDarkOnlyWhereItIsTouched) {
   EXPECT_EQ(touched.alpha, 1);
 }
 
-// The free turn, a bought one, and one that was bought before the app was killed.
+// The free turn, and a bought one, though the app is killed while it turns, and again while its result is up.
 TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
   seat.Wait(10);
   const auto turn = [&] {
@@ -199,12 +199,14 @@ TEST_F(LobbyTest, WheelsPayOnceForEachTurn) {
   seat.Tap("Buy");
   seat.Wait(2);
   EXPECT_TRUE(Player().HasSpecialWheel());
-  Kill();
-  Open("limbo", 1'767'225'660'000);  // a minute later
-  EXPECT_EQ(Gems(), afterFree);
-  seat.Wait(10);
-  seat.Tap("art/i-wheel");
-  turn();
+  for (int kill = 0; kill < 2; ++kill) {
+    Kill();
+    Open("limbo", 1'767'225'660'000);  // a minute later
+    EXPECT_EQ(Gems(), afterFree);
+    seat.Wait(10);
+    seat.Tap("art/i-wheel");
+    turn();
+  }
   seat.Tap("Collect");
   seat.Wait(2);
   EXPECT_GE(Gems(), afterFree + 2000);

@@ -104,6 +104,30 @@ TEST_F(RewardsTest, ATurnThatIsCutOffEndsOnTheSameSlice) {
   }
 }
 
+// At the second start the other slice is as good as certain.
+TEST_F(RewardsTest, ACollectedTurnDecidesNothingAboutTheNext) {
+  int64_t gems = Gems();
+  for (const auto& [hours, chance, reward] : {std::tuple{0, 0, 10}, {2, 1'000'000'000, 70}}) {
+    const auto wheel = fmt::format(
+        R"({{"interval_ms": 3600000, "items": [{{"reward": {{"value": 10}}, "chance": 1}},
+                                               {{"reward": {{"value": 70}}, "chance": {}}}]}})",
+        chance);
+    SetRemote({{"fortune_wheel", wheel}, {"special_wheel", wheel}});
+    Kill();
+    Open("limbo", kStart + hours * kHour);
+    SpinFreeWheel();
+    seat.Tap("Collect");
+    EXPECT_EQ(Gems(), gems += reward);
+    seat.Wait(2);
+    seat.Tap("SPIN");
+    Buy();
+    seat.Until("Collect", 10);
+    seat.Wait(1);
+    seat.Tap("Collect");
+    EXPECT_EQ(Gems(), gems += reward);
+  }
+}
+
 TEST_F(RewardsTest, AVideoNeverOffersLessThanWasWon) {
   OpenWith("fortune_wheel", R"({"interval_ms": 1000, "items": [{"reward": {"value": 70}, "chance": 1}]})");
   SpinFreeWheel();
