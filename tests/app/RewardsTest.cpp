@@ -5,6 +5,7 @@
 #include "features/wheels/WheelController.h"
 #include "foundation/events/AdPlaces.h"
 #include "foundation/events/AppEvents.h"
+#include "foundation/events/EconomyEvents.h"
 #include "services/adverts/AdMedian.h"
 #include "shell/config/GameConfigs.h"
 #include "ui/menus/BaseMenu.h"
@@ -293,6 +294,20 @@ TEST_F(RewardsTest, EachDayOfTheCalendarHasItsDay) {
   }
 }
 
+// The last day gives the most. After it the calendar begins anew.
+TEST_F(RewardsTest, TheCalendarComesToItsLastDay) {
+  Set(PlayerDataKeys::DailyRewardUsage, ToJson(DailyRewardUsage{.LastClaimedDayIndex = 4}));
+  int64_t gems = Gems();
+  for (const auto& [day, reward] : {std::pair{"Day 6", 600}, {"Day 7", 1500}, {"Day 1", 100}}) {
+    Show(MenuType::DailyReward);
+    seat.Tap(day);
+    seat.Wait(4);
+    seat.Tap("Collect");
+    seat.Wait(1);
+    EXPECT_EQ(Gems(), gems += reward) << day;
+  }
+}
+
 // --- The chain
 
 // From its first step on. Then it rests as long, and begins anew.
@@ -362,6 +377,62 @@ TEST_F(RewardsTest, ProgressThatCantBeLeavesSomethingToClaim) {
     Kill();
     Open("limbo");
   }
+}
+
+// --- Videos
+
+// Whoever closes one early gets nothing, and can watch another one.
+TEST_F(RewardsTest, AVideoPaysOnceItWasWatchedToItsEnd) {
+  SetRemote({{"fortune_wheel",
+              R"({"items": [{"reward": {"value": 70}, "chance": 1, "rewardedVideoMultiplier": 2}]})"},
+             {"endless_chain_model", R"({"duration_ms": 86400000, "segments": [{"steps": [
+                 {"claim_type": "RewardedVideo", "rewards": [{"value": 150}]}]}]})"}});
+  Kill();
+  Open("limbo");
+  seat.Wait(10);  // until there are adverts
+  Raise(GemSpentEvent{.Items = {{ProductType::Gem, Gems()}}});
+  const struct {
+    MenuType menu;
+    const char *first, *video;
+    int64_t reward;
+  } kOffers[] = {
+      {MenuType::Main, "Play", "Watch a video", 500},  // nothing is left to play for
+      {MenuType::Main, "", "art/pack-1", 300},
+      {MenuType::Store, "", "Watch", 100},
+      {MenuType::DailyReward, "Day 1", "More with a video", 200},
+      {MenuType::EndlessChain, "", "Video#3", 150},
+      {MenuType::FortuneWheel, "SPIN", "x2 with a video", 140},
+  };
+  for (const auto& [menu, first, video, reward] : kOffers) {
+    SCOPED_TRACE(video);
+    Show(menu);
+    if (*first) seat.Tap(first);
+    seat.Wait(8);
+    const int64_t before = Gems();
+    for (const AdvertTrouble trouble : {AdvertTrouble::Close, AdvertTrouble::None}) {
+      EXPECT_EQ(Gems(), before);
+      ServiceSwitches::Get().adverts = trouble;
+      seat.Tap(video);
+      seat.Wait(8);
+    }
+    while (MenuManager::Service().CurrentMenu() != MenuType::Main) {
+      MenuManager::ReturnPreviousMenu();
+      seat.Wait(1);
+    }
+    EXPECT_EQ(Gems(), before + reward);
+  }
+}
+
+TEST_F(RewardsTest, WithoutTheVideoTheRewardCanStillBeCollected) {
+  seat.Wait(10);
+  Show(MenuType::DailyReward);
+  seat.Tap("Day 1");
+  seat.Wait(4);
+  ServiceSwitches::Get().adverts = AdvertTrouble::Close;
+  seat.Tap("More with a video");
+  seat.Wait(8);
+  seat.Tap("Collect");
+  EXPECT_EQ(Gems(), 1100);
 }
 
 // --- After a kill
