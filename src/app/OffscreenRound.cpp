@@ -7,13 +7,16 @@
 #include "foundation/events/PlayEvents.h"
 #include "frame/menu/BaseMainMenu.h"
 #include "platform/app/Display.h"
+#include "platform/canvas/touch/TouchInput.h"
+#include "tutorial/ui/TutorialPointer.h"
+#include "ui/menus/MenuManager.h"
 #include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
 
-constexpr double kFrame = 1.0 / 60, kPatience = 60;  // seconds on the app's clock
-constexpr int kBetweenTouches = 60;                  // frames
+constexpr double kFrame = 1.0 / 60, kPatience = 120;  // seconds on the app's clock
+constexpr int kBetweenTouches = 60;                   // frames
 
 class Witness : public Object {
  public:
@@ -26,7 +29,7 @@ class Witness : public Object {
   bool hasBegun = false, hasEnded = false;
 
  private:
-  void OnPlay(const PlayEvent& play) { bet = play.BetAmount; }
+  void OnPlay(const PlayEvent& play) { bet += play.BetAmount; }  // some games take it for each step
   // Some tables wait for the player with their next bets.
   void OnFinish(const FinishEvent& finish) {
     won += finish.WinAmount;
@@ -47,13 +50,43 @@ bool FramesUntil(Engine& engine, Condition isTrue) {
   return false;
 }
 
-// What a newcomer would be pointed at: on a betting table first a field, then Play.
-void TouchHint(BaseMainMenu& home) {
+// Right of the middle: where one button was before the round there may be two now.
+Vec2 FingerOn(const Node& target) {
+  const Rect area = target.LocalRect();
+  return target.ToCanvas() * (area.center() + Vec2{area.size().x / 4, 0});
+}
+
+// What a newcomer touches: that which a hand points at; else what it would point at before the round, whatever that
+// says by now. Where that has left the screen, there is only the game itself to touch.
+Ref<Node> NextTarget(BaseMainMenu& home) {
+  if (const auto* hand = Scene::Get().Find<TutorialPointer>(false)) return hand->target();
   const auto& provider = home.ControlGroup().clickAssistProvider;
-  if (!provider || home.Machine().IsRunning || !home.Machine().IsReadyToUse()) return;
-  const Ref<Node> target = provider->GetHintTarget();
+  const Ref<Node> hint = provider ? provider->GetHintTarget() : nullptr;
+  if (!hint || Scene::Get().root().LocalRect().Contains(FingerOn(*hint))) return hint;
+  const auto* choice = home.Machine().GetInChildren<Button>();
+  return choice ? Ref<Node>(choice->node()) : nullptr;
+}
+
+void TouchNext(Engine& engine, BaseMainMenu& home) {
+  // An offer, such as to go on after a bomb for a video.
+  if (MenuManager::Service().CurrentMenu() != MenuType::Main) return MenuManager::ReturnPreviousMenu();
+  const BaseMachine& machine = home.Machine();
+  if (!home.IsPlayerAwaited() && (machine.IsRunning || !machine.IsReadyToUse())) return;
+  const Ref<Node> target = NextTarget(home);
   if (!target) return;
-  if (auto* button = target->GetInChildren<Button>()) button->Click();
+  const Vec2 point = FingerOn(*target);
+  TouchInput::Get().Down(0, point);
+  engine.Frame(kFrame);
+  TouchInput::Get().Up(0, point);
+}
+
+// Without the host, who would explain the next round.
+void LookAtResult(Engine& engine, double seconds) {
+  auto& lessons = ServiceManager::Get<ITutorialService>();
+  for (double time = 0; time < seconds; time += kFrame) {
+    engine.Frame(kFrame);
+    if (BaseTutorial* lesson = lessons.CurrentTutorial()) lessons.StopTutorial(*lesson);
+  }
 }
 
 }  // namespace
@@ -69,15 +102,16 @@ bool PlayOffscreenRound(App& app, Display& display, const std::string& pictureFi
       FramesUntil(engine, [&] { return home->IsShowing() && home->Machine().IsReadyToUse(); });
   // Again and again, since a table that is laid out anew has given back its chips.
   const auto isPlayed = [&, frame = 0]() mutable {
-    if (witness->hasEnded || home->IsPlayerAwaited()) return true;
-    if (frame++ % kBetweenTouches == 0) TouchHint(*home);
-    return false;
+    if (!witness->hasEnded && frame++ % kBetweenTouches == 0) TouchNext(engine, *home);
+    return witness->hasEnded;
   };
   if (!isReady || !FramesUntil(engine, isPlayed)) {
     fmt::print("The round did not come to its end.\n");
     return false;
   }
-  for (int frame = 0; frame < 60; ++frame) engine.Frame(kFrame);
+  LookAtResult(engine, 1);
+  // There the amount is counted before the buttons come.
+  if (MenuManager::Service().CurrentMenu() == MenuType::RewardCollect) LookAtResult(engine, 2);
   display.Show(engine);
   SavePng(display.surface.Read(), pictureFile);
   engine.Quit();  // credits what a popup still offers

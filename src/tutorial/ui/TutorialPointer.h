@@ -42,6 +42,7 @@ struct PointerArgs {
 class TutorialPointer : public Component {
  public:
   void Show(const Ref<Node>& target, const PointerArgs& args);
+  const Ref<Node>& target() const { return _target; }
 
   void OnLateUpdate() override { Follow(); }
 
