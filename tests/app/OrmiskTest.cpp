@@ -100,6 +100,7 @@ TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
 
   playUntilLost();
   EXPECT_NEAR(menu->machine->CurrentPoint(), -100, 10);
+  EXPECT_FALSE(seat.Sees("Take before the line runs out"));
   seat.Tap("Skip");
   EXPECT_FALSE(menu->machine->IsChartRunning());
   seat.Wait(0.6);

@@ -32,6 +32,7 @@ void OrmiskGameControlGroup::ShowHint(bool isShown) {
 }
 
 void OrmiskGameControlGroup::ShowOver(bool isWin) {
+  hint->node().SetActive(false);
   end->blocksTouches = false;
   takeButton->interactable = isWin;
 }
@@ -52,6 +53,7 @@ void OrmiskGameControlGroup::ShowReward(int64_t reward) {
 void OrmiskGameControlGroup::OfferToSkip(bool isLost) {
   takeButton->node().SetActive(!isLost);
   skipButton->node().SetActive(isLost);
+  if (isLost) hint->node().SetActive(false);
 }
 
 // --- Between two rounds
