@@ -33,7 +33,12 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
     item.Setup(multiplier);
     item.node().SetAsLastSibling();
   }
-  // As many as there is room for fill the screen from edge to edge, and none is cut.
+  Arrange();
+}
+
+// As many as there is room for fill the screen from edge to edge, and none is cut.
+void ForgeMultiplierDisplay::Arrange() {
+  if (_items.empty()) return;
   const float room = scrollRect->node().Width();
   const float inView = std::max(1.0f, std::floor((room - kLeastGap) / (kItem.x + kLeastGap)));
   _gap = (room - inView * kItem.x) / (inView + 1);
@@ -41,7 +46,7 @@ void ForgeMultiplierDisplay::Setup(const std::vector<float>& multipliers) {
   const float length = (kItem.x + _gap) * static_cast<float>(_items.size()) + _gap;
   scrollRect->content->SetSize({std::max(length, room), kItem.y});
   RefreshLayout(scrollRect->node());
-  ScrollTo(0, {});
+  ScrollTo(_earnedIndex, {});
 }
 
 void ForgeMultiplierDisplay::Progress() {

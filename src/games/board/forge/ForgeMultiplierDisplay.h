@@ -30,7 +30,10 @@ class ForgeMultiplierDisplay : public Component {
   // What was reached is worth nothing any more.
   void Lose();
 
+  void OnRectChanged() override { Arrange(); }
+
  private:
+  void Arrange();
   void ScrollTo(int index, Seconds time);
 
   ObjectPool<ForgeMultiplierItem> _pool;
