@@ -182,6 +182,11 @@ TEST_F(BrennelTest, ABoostGoesOnWhileABallFliesUnderAnotherScreen) {
   MenuManager::Navigate(MenuType::Settings);
   FinishShot();
   EXPECT_FALSE(Machine().IsBoosted());
+  MenuManager::ReturnPreviousMenu();
+  seat.Wait(0.3);
+  start();
+  Machine().freezeController->SetEnabled(false);
+  EXPECT_FALSE(Machine().IsBoosted()) << "nothing would end it";
 }
 
 // ---------------------------------------------------------------- the streak

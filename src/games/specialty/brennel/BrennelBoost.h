@@ -21,7 +21,10 @@ class BrennelBoost : public TarvoBehaviour {
   // Ahead of the menu, which asks here when it hears the same.
   void OnEnable() override { SubscribePrimary(&BrennelBoost::OnStateChanged); }
   void OnDisable() override {
-    if (_isActive) Raise(StateChangedEvent{.IsActive = false});
+    if (!_isActive) return;
+    constexpr StateChangedEvent kOver{.IsActive = false};
+    OnStateChanged(kOver);  // it no longer hears that
+    Raise(kOver);
   }
   void OnUpdate() override {
     if (!_isActive) return;

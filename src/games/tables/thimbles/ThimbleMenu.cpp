@@ -31,7 +31,7 @@ void Fade(const Ref<CanvasGroup>& group, bool isShown) {
 
 // An empty cup has to be seen by this screen before the frame takes it for the end of the round.
 void ThimbleMenu::OnAfterShow(const MenuParam& param) {
-  machine->onCellDrawn.Add(*this, &ThimbleMenu::OnCupDrawn);
+  Hear(machine->onCellDrawn, &ThimbleMenu::OnCupDrawn);
   CellGameMenuOf::OnAfterShow(param);
   Subscribe(&ThimbleMenu::OnRewardedFeatureEarned);
 }
