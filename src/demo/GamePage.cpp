@@ -57,9 +57,11 @@ class GamePage : public Component {
 
 void BuildGamePage(Node& page) {
   auto& game = page.Add<GamePage>();
-  int place = 0;
-  for (const char* icon : {"art/i-wheel", "art/i-ranks", "art/i-games", "art/pack-1"})
-    Plain(page, Spots::Lobby(place++), {.icon = icon});
+  float y = -186;
+  for (const char* icon : {"art/i-wheel", "art/i-ranks", "art/i-games", "art/pack-1"}) {
+    Plain(page, Place::TopLeft({28, y}, {110, 108}), {.icon = icon});
+    y -= 126;
+  }
   Badge(page.children().back()->AddChild("Corner", Place::TopRight({-8, 8}, {})), {.size = {46, 46}}, "1");
   game.lastWins = AddLastWins(page);
   game.bonus = Progress(page, Spots::BonusBar);

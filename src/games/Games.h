@@ -17,7 +17,7 @@ struct Game {
   std::vector<std::string_view> hero;
 };
 
-// Each at the end of a file of its own, such as drop/limbo/LimboGame.cpp.
+// Each at the end of the file that builds its home screen, such as drop/limbo/LimboGame.cpp.
 Game PlinkoGame();
 Game EggPlinkoGame();
 Game LimboGame();

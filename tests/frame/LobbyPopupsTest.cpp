@@ -1,29 +1,15 @@
-#include <gtest/gtest.h>
-
 #include "foundation/events/AppEvents.h"
+#include "frame/PopupsTest.h"
 #include "frame/features/BaseTimedFeatureButton.h"
 #include "frame/features/RewardedFeatureButton.h"
 #include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "frame/popups/CharacterSelection.h"
 #include "frame/popups/LevelUp.h"
 #include "frame/popups/LuckyChest.h"
-#include "platform/app/Engine.h"
-#include "platform/objects/Templates.h"
-#include "platform/services/ServiceSwitches.h"
-#include "services/feedback/FeedbackManager.h"
-#include "shell/config/GameConfigs.h"
-#include "shell/config/RemoteConfigManager.h"
-#include "shell/profile/AccountViewModel.h"
-#include "ui/menus/MenuManager.h"
 #include "ui/tooltips/TooltipManager.h"
 
 namespace gems {
 namespace {
-
-class HomeScreen : public BaseMenu {
- public:
-  gems::MenuType MenuType() const override { return gems::MenuType::Main; }
-};
 
 // An offer that was opened; the test answers it.
 class FakeOffer : public BaseMenu {
@@ -36,23 +22,9 @@ class FakeOffer : public BaseMenu {
   }
 };
 
-struct NoRules {
-  void Visit(auto&) {}
-};
-
-// The home screen of a player with 500 gems, and what opens above it.
-struct LobbyPopups : testing::Test {
-  Engine engine{{.utcNowMs = 1'700'000'000'000}};
-  Node& root = engine.scene.root();
-  Owned<AccountViewModel> account = Owned<AccountViewModel>::Make();
-  AppContext context;
-
-  void SetUp() override {
-    context.account = account.get();
-    context.configs = &GameConfigs::Instance();
-    context.configs->Games = {GameKind::Of<NoRules>("none", {TarvoApp::Plinko})};
+struct LobbyPopups : PopupsTest {
+  LobbyPopups() {
     auto& remote = ServiceSwitches::Get().remoteValues;
-    remote["starting_chip"] = 500;
     remote["level_models"] = Json::Parse(R"([{"experience": 1}, {"experience": 1},
         {"reward": {"product_type": "Gem", "value": 100}, "ad_multiplier": 2},
         {"reward": {"product_type": "Gem", "value": 200}, "ad_multiplier": 3},
@@ -60,47 +32,13 @@ struct LobbyPopups : testing::Test {
     remote["lucky_chest_model"] = Json::Parse(R"({"segments": [
         {"min_balance": 0, "rewards": [{"value": 10}, {"value": 20}, {"value": 30}]},
         {"min_balance": 10000, "rewards": [{"value": 100}, {"value": 200}]}]})");
-    RemoteConfigManager::InitializeAsync().Forget();
-    Wait(1);
-    GameConfigs::Instance().ReloadFromRemote().Forget();
-    Wait(1);
-    account->InitializeAccount();
-    account->InitializeInventory();
-    account->TryClaimFirstSessionReward();
-
     Templates::Get().Register("Prefabs/Menu/LevelUp", BuildLevelUp);
     Templates::Get().Register("Prefabs/Menu/LuckyChest", BuildLuckyChest);
     Templates::Get().Register("Prefabs/Menu/CharacterSelection", BuildCharacterSelection);
     Templates::Get().Register("Prefabs/Menu/Shield", [](Node& node) { node.Add<FakeOffer>(); });
-    root.Add<FeedbackManager>();
-    Node& scene = root.Build("Scene", [](Node& node) {
-      node.SetPlace(Stretch{});
-      auto& manager = node.Add<MenuManager>();
-      manager.menuParent = node;
-      manager.initialMenu = MenuType::Main;
-      auto& home = node.AddChild("Main", Stretch{}).Add<HomeScreen>();
-      home.isRoot = true;
-      home.node().SetActive(false);
-      manager.constantMenus.emplace_back(home);
-    });
-    scene.Get<MenuManager>()->InitializeAsync().Forget();
   }
 
-  void Wait(double seconds) {
-    for (; seconds > 0.001; seconds -= 0.01) engine.Frame(0.01);
-  }
-  template <typename Menu>
-  Menu& Open(MenuType type, MenuParam param = {}) {
-    MenuManager::Navigate(type, std::move(param));
-    return static_cast<Menu&>(*MenuManager::Service().GetMenu(type));
-  }
   static void Store(const char* key, int value) { Raise(PlayerDataUpdateRequestEvent{key, value}); }
-  static void WatchVideo(AdPlaces place, StatusCode status = StatusCode::Success) {
-    RewardedVideoShowCompleteArgs show;
-    show.Status = status;
-    show.Place = NameOf(place);
-    Raise(RewardedVideoCompleteEvent{show});
-  }
   int64_t Won() const { return account->SoftCurrencyBalance() - 500; }
 };
 

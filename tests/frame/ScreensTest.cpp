@@ -1,7 +1,5 @@
-#include <gtest/gtest.h>
-
 #include "foundation/events/AppEvents.h"
-#include "foundation/events/PlayEvents.h"
+#include "frame/PopupsTest.h"
 #include "frame/popups/RewardArgs.h"
 #include "frame/screens/ChanceInfoPanel.h"
 #include "frame/screens/FinishMenu.h"
@@ -13,25 +11,12 @@
 #include "frame/screens/SettingsMenu.h"
 #include "frame/screens/StoreItemLoader.h"
 #include "frame/screens/StoreMenu.h"
-#include "platform/app/Engine.h"
 #include "platform/data/Resources.h"
-#include "platform/objects/Templates.h"
 #include "platform/services/Links.h"
 #include "platform/services/PurchaseService.h"
-#include "platform/services/ServiceSwitches.h"
-#include "services/adverts/AdResults.h"
-#include "shell/config/GameConfigs.h"
-#include "shell/config/RemoteConfigManager.h"
-#include "shell/profile/AccountViewModel.h"
-#include "ui/menus/MenuManager.h"
 
 namespace gems {
 namespace {
-
-class HomeScreen : public BaseMenu {
- public:
-  gems::MenuType MenuType() const override { return gems::MenuType::Main; }
-};
 
 // What a finished video opens.
 class FakeCollect : public BaseMenu {
@@ -50,34 +35,11 @@ class FakeWheel : public BaseWheel {
 using FreeWheel = FakeWheel<BaseWheel::WheelType::Free>;
 using PaidWheel = FakeWheel<BaseWheel::WheelType::Special>;
 
-struct NoRules {
-  void Visit(auto&) {}
-};
-
-// The home screen of a player with 500 gems, and what opens above it.
-struct Screens : testing::Test {
-  Engine engine{{.utcNowMs = 1'700'000'000'000}};
-  Node& root = engine.scene.root();
-  Owned<AccountViewModel> account = Owned<AccountViewModel>::Make();
-  AppContext context;
-
-  void SetUp() override {
-    context.account = account.get();
-    context.configs = &GameConfigs::Instance();
-    context.configs->Games = {GameKind::Of<NoRules>("none", {context.configs->TarvoApp})};
-    auto& remote = ServiceSwitches::Get().remoteValues;
-    remote["starting_chip"] = 500;
-    remote["more_apps_model"] = Json::Parse(
+struct Screens : PopupsTest {
+  Screens() {
+    ServiceSwitches::Get().remoteValues["more_apps_model"] = Json::Parse(
         R"({"items": [{"bundle": "flight", "link": "https://gems.example/flight"}, {"bundle": " "}]})");
     AppLocal<ContentCatalogue>() = ContentCatalogue({{"flight", "Previews/Flight"}});
-    RemoteConfigManager::InitializeAsync().Forget();
-    Wait(1);
-    GameConfigs::Instance().ReloadFromRemote().Forget();
-    Wait(1);
-    account->InitializeAccount();
-    account->InitializeInventory();
-    account->TryClaimFirstSessionReward();
-
     auto& templates = Templates::Get();
     templates.Register("Previews/Flight", [](Node& node) { node.name = "Flight"; });
     templates.Register("Prefabs/Menu/Settings", BuildSettings);
@@ -90,38 +52,19 @@ struct Screens : testing::Test {
     templates.Register("Prefabs/Menu/RewardCollect", [](Node& node) { node.Add<FakeCollect>(); });
     templates.Register("Prefabs/Menu/FortuneWheel",
                        [](Node& node) { BuildFortuneWheel(node, FreeWheel::Build, PaidWheel::Build); });
-    Node& scene = root.Build("Scene", [](Node& node) {
-      node.SetPlace(Stretch{});
-      auto& manager = node.Add<MenuManager>();
-      manager.menuParent = node;
-      manager.initialMenu = MenuType::Main;
-      auto& home = node.AddChild("Main", Stretch{}).Add<HomeScreen>();
-      home.isRoot = true;
-      home.node().SetActive(false);
-      manager.constantMenus.emplace_back(home);
-    });
-    scene.Get<MenuManager>()->InitializeAsync().Forget();
   }
 
-  void Wait(double seconds) {
-    for (; seconds > 0.001; seconds -= 0.01) engine.Frame(0.01);
-  }
   template <typename Menu>
   Menu& Open(MenuType type, MenuParam param = {}) {
-    MenuManager::Navigate(type, std::move(param));
+    Menu& menu = PopupsTest::Open<Menu>(type, std::move(param));
     Wait(0.5);
-    return static_cast<Menu&>(*MenuManager::Service().GetMenu(type));
+    return menu;
   }
   void Back() {
     MenuManager::ReturnPreviousMenu();
     Wait(0.5);
   }
   static MenuType Current() { return MenuManager::Service().CurrentMenu(); }
-  static void WatchVideo(AdPlaces place) {
-    RewardedVideoShowCompleteArgs show;
-    show.Place = NameOf(place);
-    Raise(RewardedVideoCompleteEvent{show});
-  }
   static bool IsSeen(const Node& node) { return node.activeInHierarchy(); }
 };
 

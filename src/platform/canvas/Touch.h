@@ -13,7 +13,6 @@ struct Touch {
   Vec2 position;  // canvas units around the screen's centre
   Vec2 delta;     // since the last event
   Vec2 pressPosition;
-  float pressTime = 0;  // unscaled seconds
   bool isDrag = false;  // it has moved far enough that some component took it as a drag
   Ref<Node> pressed;    // what it went down on
 };

@@ -53,10 +53,6 @@ inline constexpr Place Balance = Place::TopLeft({Margin, -44}, {540, 104});
 inline constexpr Place Level = Place::TopLeft({640, -70}, {262, 52});
 inline constexpr Place BonusBar = Place::Top({-27, -192}, {670, 60});
 inline constexpr Place LastWins = Place::TopRight({-28, -186}, {110, 410});
-// The buttons of the column on the left, from 0 on.
-constexpr Place Lobby(int index) {
-  return Place::TopLeft({28, -186 - 126 * static_cast<float>(index)}, {110, 108});
-}
 
 // --- At the bottom, on the screen and on its sheet alike. The lowest 160 units are the banner's.
 inline constexpr Place FirstRow = Place::Bottom({0, 528}, {Width, 124});

@@ -76,7 +76,6 @@ void AddPanel(DiceMenu& menu) {
   BoardPicker(panel, "art/i-target", Localized("DICE.NUMBERS"));
 
   PlaysWith(panel, *panel.under->button, Spinner(play, Place::Top({0, 130}, {80, 80})));
-  panel.clickAssistProvider = panel.under->button->node().Add<ButtonAssist>();
 }
 
 // --- The stone

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/app/Clock.h"
 #include "platform/canvas/HitTest.h"
 #include "platform/objects/Component.h"
 
@@ -101,11 +100,7 @@ void TouchInput::Down(int id, Vec2 point) {
   const auto finger = std::ranges::find(_fingers, false, &Finger::down);
   if (finger == _fingers.end()) return;
   finger->down = true;
-  finger->touch = {.finger = id,
-                   .position = point,
-                   .pressPosition = point,
-                   .pressTime = Clock::Get().UnscaledTime(),
-                   .pressed = HitTest(point)};
+  finger->touch = {.finger = id, .position = point, .pressPosition = point, .pressed = HitTest(point)};
   const auto* typing = dynamic_cast<Component*>(_focus.get());
   Node* hit = finger->touch.pressed.get();
   if (typing && !(hit && hit->IsInside(typing->node()))) EndTyping();
