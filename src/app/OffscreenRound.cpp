@@ -56,8 +56,8 @@ Vec2 FingerOn(const Node& target) {
   return target.ToCanvas() * (area.center() + Vec2{area.size().x / 4, 0});
 }
 
-// What a newcomer touches: that which a hand points at; else what it would point at before the round, whatever that
-// says by now. Where that has left the screen, there is only the game itself to touch.
+// What a newcomer touches: that which a hand points at; else what it would point at before the round, whatever
+// that says by now. Where that has left the screen, there is only the game itself to touch.
 Ref<Node> NextTarget(BaseMainMenu& home) {
   if (const auto* hand = Scene::Get().Find<TutorialPointer>(false)) return hand->target();
   const auto& provider = home.ControlGroup().clickAssistProvider;

@@ -9,8 +9,8 @@ namespace {
 
 using OffscreenRoundTest = PlayedApp;
 
-// One of each kind: with a single button, with decisions on a board and on the panel, without a button, and tables that
-// want a chip first.
+// One of each kind: with a single button, with decisions on a board and on the panel, without a button, and
+// tables that want a chip first.
 TEST_F(OffscreenRoundTest, IsOneWholeRoundWithAPictureInEveryKindOfGame) {
   Display display({.width = 270, .height = 480, .inMemory = true});
   for (const TarvoApp edition : {TarvoApp::Limbo, TarvoApp::Mines, TarvoApp::Thimbles, TarvoApp::Vestrel,

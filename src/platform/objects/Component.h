@@ -56,8 +56,8 @@ class Component : public Object {
  protected:
   Component();
 
-  // Hear(slider->onChanged, &Volume::OnSliderMoved). What begins in OnEnable is over when OnDisable runs, and what a
-  // screen begins in OnAfterShow when OnBeforeHide does; all else ends with the component.
+  // Hear(slider->onChanged, &Volume::OnSliderMoved). What begins in OnEnable is over when OnDisable runs, and
+  // what a screen begins in OnAfterShow when OnBeforeHide does; all else ends with the component.
   template <typename... Args, typename Self, typename... Told>
   void Hear(Delegate<Args...>& event, void (Self::*method)(Told...)) {
     EndsByItself(event.Add(static_cast<Self&>(*this), method));
