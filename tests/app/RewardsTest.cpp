@@ -241,13 +241,17 @@ TEST_F(RewardsTest, APurchaseThatIsReportedTwicePaysOnce) {
     seat.Tap(buy);
     Buy();
     seat.Wait(10);
-    seat.Tap("Collect");
-    seat.Wait(4);
-    const int64_t gems = Gems();
-    PurchaseService::Get().onPurchaseCompleted(PurchaseNotice(latest));
-    seat.Wait(10);
-    EXPECT_FALSE(seat.Sees("Collect")) << buy;
-    EXPECT_EQ(Gems(), gems) << buy;
+    for (const bool isCollected : {false, true}) {
+      if (isCollected) {
+        seat.Tap("Collect");
+        seat.Wait(4);
+      }
+      const int64_t gems = Gems();
+      PurchaseService::Get().onPurchaseCompleted(PurchaseNotice(latest));
+      seat.Wait(10);
+      EXPECT_EQ(Gems(), gems) << buy;
+      EXPECT_EQ(seat.Sees("Collect"), !isCollected) << buy;
+    }
   }
 }
 

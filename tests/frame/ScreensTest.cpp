@@ -236,6 +236,7 @@ TEST_F(Screens, ALostRoundHearsExactlyOneAnswer) {
     answers.clear();
     auto& menu = Open<FinishMenu>(MenuType::Finish, args);
     leave(menu);
+    EXPECT_EQ(answers, answer);
     menu.OnRejectButtonClick();
     Wait(0.5);
     EXPECT_EQ(answers, answer);
