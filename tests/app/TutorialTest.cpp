@@ -170,6 +170,12 @@ TEST_F(TutorialTest, ChoicesAreShownWhenTheyAreNew) {
   EXPECT_FALSE(seat.Sees("Medium"));
   EXPECT_TRUE(CanTouchTheWheel());
   EXPECT_TRUE(seat.Sees("Play"));  // the words stood in its place
+
+  Kill();
+  std::ofstream(folder + "/remote.json") << R"({"auto_lb": [{"reason": "Tutorial"}]})";
+  Open("plinko");
+  seat.Wait(2);
+  EXPECT_TRUE(CanTouchTheWheel()) << "a lesson has come back";
 }
 
 TEST_F(TutorialTest, NoChoiceIsShownThatABoostBlocks) {

@@ -121,6 +121,9 @@ TEST_F(BetPicker, ALockedBetCanOnlyBePlayedAfterItsVideo) {
 
   Tap(*bets.nextBetButton);
   EXPECT_TRUE(offer.IsOnScreen()) << "each video unlocks one bet";
+  Tap(*offer.rewardedVideoBtn);
+  WatchVideo();
+  EXPECT_EQ(account->UnlockedBetIndex(), 2);
 }
 
 TEST_F(BetPicker, TheOfferLeavesTheRowAsItWas) {

@@ -288,6 +288,15 @@ TEST_F(SecondChance, ABombMayBeSavedByAVideo) {
   }
 }
 
+TEST_F(SecondChance, WhatAVideoHasSavedSurvivesAKill) {
+  Play();
+  Open({Result::Gem, Result::Bomb});
+  Wait(1.5);
+  Opened<FinishMenu>().rewardedVideoButton->VideoCompleted({});
+  KillAndRestart();
+  EXPECT_EQ(Gems(), 1000 - 5 + 8);
+}
+
 TEST_F(SecondChance, CellsShakeWhileThePlayerHesitates) {
   Wait(4);
   EXPECT_EQ(menu->machine->shakes, 0);

@@ -39,7 +39,7 @@ struct CoinGame : GameMenuTest<CoinMenu, CoinModel> {
               auto& panel = ControlPanel<GameControlGroup>(menu);
               BetRow(panel);
             },
-            R"({"bets": [100]})") {}
+            R"({"bets": [100, 200]})") {}
 };
 
 TEST_F(CoinGame, ASecondPressBeginsNoRoundBehindTheResultOfTheFirst) {
@@ -53,6 +53,12 @@ TEST_F(CoinGame, ASecondPressBeginsNoRoundBehindTheResultOfTheFirst) {
   Wait(1);
   EXPECT_EQ(Gems(), 1100);
   EXPECT_TRUE(menu->Play(false));
+}
+
+TEST_F(CoinGame, AnotherBoardKeepsTheChosenBet) {
+  menu->ControlGroup().betController->pagingController->SetIndex(1);
+  menu->UpdateBoard();
+  EXPECT_EQ(menu->CurrentBet(), 200);
 }
 
 }  // namespace

@@ -127,6 +127,10 @@ TEST_F(Pickers, UnlocksThatDependOnTheOtherChoiceAreKeptForEachOfIts) {
   EXPECT_EQ(choice.SelectedRiskIndex(), 0) << "on this board only the lowest is free";
   Tap(Option(boards, 2));
   EXPECT_EQ(choice.SelectedRiskIndex(), 1);
+  Tap(Option(boards, 1));
+  Tap(Option(risks, 1));
+  WatchVideo();
+  EXPECT_EQ(account->UnlockedRiskFactorByBoard(), (std::vector{0, 1, 1}));
 }
 
 TEST_F(Pickers, BoardsThatDependOnTheRiskFollowIt) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/events/PlinkoEvents.h"
+#include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "games/drop/plinko/JackpotController.h"
 #include "games/drop/plinko/MultiplyGateController.h"
 #include "games/drop/plinko/PegGroupFinder.h"
@@ -191,6 +192,22 @@ TEST(Jackpot, StaysWithoutAShield) {
     EXPECT_EQ(std::ranges::count(raised, usual.front()), 3) << sinceShields;
     game.Wait(30);
     EXPECT_EQ(Pays(game), usual);
+  }
+}
+
+// --- All of them
+
+TEST(Boosts, NeedARestAfterEachVideo) {
+  PlayedPlinko game;
+  for (const auto& [offer, lastUse] : {std::pair{MenuType::Shield, &AccountViewModel::LastShieldUsageTime},
+                                       {MenuType::MultiplyGate, &AccountViewModel::LastMultiplyGateUsageTime},
+                                       {MenuType::Jackpot, &AccountViewModel::LastJackpotUsageTime}}) {
+    MenuManager::Navigate(offer);
+    game.Wait(1);
+    static_cast<BaseRewardedFeatureMenu*>(MenuManager::Service().GetMenu(offer))
+        ->rewardedVideoButton->VideoCompleted({});
+    EXPECT_EQ((*game.account.*lastUse)(), game.engine.clock.UtcNowMs()) << NameOf(offer);
+    game.Wait(1);
   }
 }
 

@@ -29,6 +29,7 @@ TEST(PlinkoChips, LandWhereTheyWereDrawnAndPayEachForItself) {
   for (const char* shape : {"0}", "1}"}) {
     PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(std::string(kCertainBoard) + shape));
     const int64_t before = game.Gems();
+    OpenStakes::Get().Promise(5000, EconomyPlace::LevelUp);  // an open popup pays that, not the chips
     game.menu->Play(false);
     EXPECT_EQ(game.Gems(), before - 25);
     EXPECT_TRUE(game.WaitForChips());
