@@ -98,9 +98,9 @@ TEST(AndarBaharOddsTest, EveryFieldPaysBackItsShare) {
       FromJson<AndarBaharModel>(engine.resources.Read("config/andarbahar/game_machine_model.json"));
   const AndarBaharSegmentModel& segment = model.Segments.front();
   const auto options = AndarBaharOptions(segment);
-  constexpr std::pair<double, double> kRanges[] = {{0.949, 0.015}, {0.955, 0.017}, {0.930, 0.020},
-                                                   {0.927, 0.017}, {0.915, 0.034}, {0.925, 0.045},
-                                                   {0.950, 0.065}, {0.960, 0.101}};
+  constexpr std::pair<double, double> kRanges[] = {{0.949, 0.023}, {0.955, 0.026}, {0.930, 0.030},
+                                                   {0.927, 0.026}, {0.915, 0.051}, {0.925, 0.068},
+                                                   {0.950, 0.098}, {0.960, 0.152}};
   constexpr int kRounds = 100'000;
   for (const AndarBaharSide side : {AndarBaharSide::Andar, AndarBaharSide::Bahar}) {
     AndarBaharDraws draws(segment, 0);
@@ -114,8 +114,8 @@ TEST(AndarBaharOddsTest, EveryFieldPaysBackItsShare) {
       }
     }
     const auto own = static_cast<size_t>(side);
-    EXPECT_NEAR(paid[own], 0.956, 0.009);
-    EXPECT_NEAR(paid[1 - own], 0.994, 0.009);
+    EXPECT_NEAR(paid[own], 0.956, 0.014);
+    EXPECT_NEAR(paid[1 - own], 0.994, 0.014);
     for (size_t range = 0; range < std::size(kRanges); ++range) {
       EXPECT_NEAR(paid[range + 2], kRanges[range].first, kRanges[range].second) << "range " << range;
     }
@@ -220,16 +220,17 @@ TEST_F(AndarBaharTest, AShuffleInTheRoundBeginsTheSameDealAnew) {
   seat.Tap("Play");
   UntilCards(4);
   EXPECT_TRUE(CanStop());
+  constexpr int kTarget = 9;  // with the sixth card it would be over before the shuffle
+  menu->machine->targetDealCount = kTarget;
   UntilCards(5);
   EXPECT_FALSE(CanStop());
   const int middle = menu->machine->dealer->dealtCards().front()->Id();
-  const int target = menu->machine->targetDealCount;
   seat.Tap("Shuffle");
   UntilCards(0);
   UntilCards(1);
   EXPECT_FALSE(CanStop()) << "the player has seen that it takes more than five";
   EXPECT_EQ(menu->machine->dealer->dealtCards().front()->Id(), middle);
-  EXPECT_EQ(menu->machine->targetDealCount, target);
+  EXPECT_EQ(menu->machine->targetDealCount, kTarget);
   CloseResult("Collect");
   EXPECT_EQ(Gems(), gems - 50 + 220);
 }

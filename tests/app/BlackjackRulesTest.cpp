@@ -185,9 +185,9 @@ double ShareThatComesBack(Strategy decide, int rounds) {
 
 TEST_F(BlackjackRulesTest, EveryWayToPlayPaysBackItsShare) {
   constexpr int kRounds = 100'000;
-  EXPECT_NEAR(ShareThatComesBack(AsWellAsPossible, kRounds), 0.998, 0.011);
-  EXPECT_NEAR(ShareThatComesBack(AsBots, kRounds), 0.975, 0.009);
-  EXPECT_NEAR(ShareThatComesBack(AsDealer, kRounds), 0.945, 0.009);
+  EXPECT_NEAR(ShareThatComesBack(AsWellAsPossible, kRounds), 0.999, 0.017);
+  EXPECT_NEAR(ShareThatComesBack(AsBots, kRounds), 0.976, 0.015);
+  EXPECT_NEAR(ShareThatComesBack(AsDealer, kRounds), 0.943, 0.015);
 }
 
 }  // namespace

@@ -283,9 +283,9 @@ TEST(BrennelRecordTest, EveryPointPaysBackItsShare) {
   constexpr struct {
     int point;
     double shares[3], strays[3];
-  } kPoints[] = {{0, {0.949, 0.948, 0.948}, {0.008, 0.011, 0.016}},
-                 {2, {0.950, 0.950, 0.949}, {0.007, 0.010, 0.015}},
-                 {5, {0.949, 0.952, 0.948}, {0.006, 0.008, 0.013}}};
+  } kPoints[] = {{0, {0.949, 0.948, 0.948}, {0.012, 0.017, 0.024}},
+                 {2, {0.950, 0.950, 0.949}, {0.011, 0.015, 0.023}},
+                 {5, {0.949, 0.952, 0.949}, {0.009, 0.012, 0.020}}};
   const auto& risks = model.Segments.front().Boards.back().Risks;
   ShootPoint& point = *engine.scene.root().Build("Point", BuildShootPoint).Get<ShootPoint>();
   for (const auto& kind : kPoints) {

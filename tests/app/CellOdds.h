@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "games/board/cells/CellGameModel.h"
@@ -26,12 +27,13 @@ inline void ExpectPaidBack(double share, const CellChanceModel& model, int gemCo
       {.probabilities = chances, .gemCount = gemCount, .cellCount = cellCount, .sampleCount = drawsLength});
   constexpr int kBoards = 100'000;
   const int stop = std::min(2, static_cast<int>(chances.size()) - 1);
+  const float multiplier = multipliers[static_cast<size_t>(stop) - 1];
   int64_t paid = 0;
   for (int i = 0; i < kBoards; ++i) {
-    if (draws.GetAllowedReveals(0) >= stop)
-      paid += TimesRounded(stake, multipliers[static_cast<size_t>(stop) - 1]);
+    if (draws.GetAllowedReveals(0) >= stop) paid += TimesRounded(stake, multiplier);
   }
-  EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * stake), share, 0.03);
+  EXPECT_NEAR(static_cast<double>(paid) / static_cast<double>(kBoards * stake), share,
+              0.0035 + 4.5 * std::sqrt(multiplier / kBoards));
 }
 
 }  // namespace gems

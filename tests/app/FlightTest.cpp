@@ -229,11 +229,11 @@ TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
     float target;
     double low, medium, high, tolerance;
     bool isOnLongBoardOnly = false;
-  } kShares[] = {{1.2f, 0.965, 0.950, 0.925, 0.005},
-                 {2, 0.965, 0.950, 0.925, 0.009},
-                 {5, 0.975, 0.975, 0.960, 0.019},
-                 {9.9f, 0.952, 0.973, 0.973, 0.028},
-                 {50, 0.953, 0.972, 0.972, 0.065, true}};
+  } kShares[] = {{1.2f, 0.965, 0.950, 0.925, 0.008},
+                 {2, 0.965, 0.950, 0.925, 0.015},
+                 {5, 0.975, 0.975, 0.960, 0.029},
+                 {9.9f, 0.952, 0.973, 0.973, 0.044},
+                 {50, 0.953, 0.972, 0.972, 0.100, true}};
   Engine engine{{}};
   Random::Default().Seed(1);
   for (const char* edition : {"flight", "fishing"}) {

@@ -12,25 +12,27 @@ struct GlendorTest : PlayedApp {
   }
 };
 
+// Three floors hold, the fourth doesn't.
 TEST_F(GlendorTest, ATowerPaysWhatItsHighestFloorIsWorth) {
+  SetRemote({{"glendor_model", R"({"bets": [10], "roads": [{"chance_items": [
+      {"lane_by_risk": [{"multiplier": 1.1, "probability": 1}]},
+      {"lane_by_risk": [{"multiplier": 1.2, "probability": 1}]},
+      {"lane_by_risk": [{"multiplier": 1.28, "probability": 1}]},
+      {"lane_by_risk": [{"multiplier": 2, "probability": 0}]}]}], "finish_show_chance": 0})"}});
   Open("glendor");
-  int collected = 0, missed = 0;
-  while (collected < 2 || missed < 2) {
-    const int64_t before = Gems();
-    int floors = 0;
-    while (floors < 4 && (Drop(floors == 0), Menu().IsRoundOpen())) ++floors;
-    if (floors < 4) {
+  int64_t gems = Gems();
+  for (const int floors : {3, 4, 3, 4}) {
+    for (int floor = 0; floor < floors; ++floor) Drop(floor == 0);
+    if (floors == 4) {
       seat.Wait(2);
-      EXPECT_EQ(Gems(), before - 10);
-      ++missed;
+      EXPECT_EQ(Gems(), gems -= 10);
       continue;
     }
     seat.Tap("Collect");
     seat.Wait(3);
     seat.Tap("Collect");
     seat.Wait(1.5);
-    EXPECT_EQ(Gems(), before - 10 + 13);  // x1.28
-    ++collected;
+    EXPECT_EQ(Gems(), gems += 13 - 10);
   }
 }
 

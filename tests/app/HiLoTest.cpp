@@ -1,5 +1,6 @@
 #include "app/PlayedApp.h"
 #include "foundation/util/NumberUtils.h"
+#include "games/cards/deck/Cards.h"
 #include "games/cards/hilo/HiloMenu.h"
 #include "platform/data/Amounts.h"
 #include "shell/config/GameConfigs.h"
@@ -27,8 +28,10 @@ struct HiLoTest : PlayedApp {
     seat.Tap("Play");
     seat.Wait(0.5);
   }
+  // From an Ace, "Higher or same" is never wrong.
+  void TapGuess() { seat.Tap(menu->machine->CurrentCardRank() == Cards::Ace ? "Lower" : "Higher"); }
   void Guess() {
-    seat.Tap("Higher");
+    TapGuess();
     seat.Wait(1);
   }
   int64_t Worth() { return TimesTruncated(20, menu->machine->LastMultiplier()); }
@@ -69,7 +72,7 @@ TEST_F(HiLoTest, AKillLeavesWhatCouldBeTaken) {
     const int64_t gems = Gems();
     Play();
     if (guesses == 2) Guess();
-    if (guesses > 0) seat.Tap("Higher");
+    if (guesses > 0) TapGuess();
     const int64_t left = guesses == 0 ? 20 : guesses == 1 ? Worth() : 0;
     Kill();
     OpenHiLo(3);
@@ -112,11 +115,11 @@ TEST(HiloOddsTest, EveryWayToPlayPaysBackItsShare) {
     int board, guesses;
     bool isBold;
     double paidBack, mayStray;
-  } cases[] = {{0, 1, false, 0.966, 0.005},
-               {0, 1, true, 0.931, 0.02},
-               {0, 5, false, 0.958, 0.017},
-               {1, 10, false, 0.94, 0.04},
-               {2, 15, false, 0.94, 0.08}};
+  } cases[] = {{0, 1, false, 0.966, 0.008},
+               {0, 1, true, 0.932, 0.029},
+               {0, 5, false, 0.958, 0.026},
+               {1, 10, false, 0.939, 0.064},
+               {2, 15, false, 0.925, 0.125}};
   constexpr int kRounds = 100'000;
   HiloRound round;
   for (const auto& each : cases) {

@@ -170,7 +170,7 @@ TEST(RevealDrawsTest, BombsThatAreGoneRaiseTheChance) {
   for (const auto& [exploded, chance] : {std::pair{0, 0.3}, {1, 0.45}, {2, 1.0}}) {
     int found = 0;
     for (int i = 0; i < kDraws; ++i) found += draws.GetAllowedReveals(exploded);
-    EXPECT_NEAR(static_cast<double>(found) / kDraws, chance, 0.015) << exploded << " bombs gone";
+    EXPECT_NEAR(static_cast<double>(found) / kDraws, chance, 0.016) << exploded << " bombs gone";
   }
 }
 

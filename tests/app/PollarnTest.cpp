@@ -112,11 +112,12 @@ TEST_F(PollarnTest, WhoIsHitLosesTheStakeAndNothingElse) {
     const int64_t before = Gems();
     reports->heard.clear();
     Go(0.8);
-    Go(3);
-    EXPECT_EQ(Gems(), before - 50);
     EXPECT_EQ(reports->heard.substr(reports->heard.find("gem_spent")),
-              "gem_spent play game_state_changed+ chicken_jumped+ chicken_died chicken_jumped- / "
-              "chicken_restart finish:0 / machine_ready game_state_changed- ");
+              "gem_spent play game_state_changed+ chicken_jumped+ ");
+    Go(4);  // it depends on the traffic when she is hit
+    EXPECT_EQ(Gems(), before - 50);
+    EXPECT_EQ(reports->heard.substr(reports->heard.find("chicken_died")),
+              "chicken_died chicken_jumped- / chicken_restart finish:0 / machine_ready game_state_changed- ");
   }
 }
 

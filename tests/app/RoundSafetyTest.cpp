@@ -2,7 +2,7 @@
 #include <fstream>
 
 #include "TestFolder.h"
-#include "app/PlayedApp.h"
+#include "app/PlayedClimb.h"
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
@@ -119,26 +119,19 @@ struct BalloonSafetyTest : RoundSafetyTest {
 };
 
 TEST_F(BalloonSafetyTest, CollectedInTime) {
-  for (int round = 0; round < 30; ++round) {
-    const int64_t before = Gems();
-    ForgetMoments();
-    Tap("Play");
-    Watch(2);
-    if (!seat.Sees("Collect")) {  // it has burst
-      seat.Until("Continue", 5);
-      seat.Wait(0.5);
-      seat.Tap("Continue");
-      seat.Wait(1);
-      continue;
-    }
-    Tap("Collect");
-    HasEarnedIt();
-    Watch(2.5);
-    Tap("Collect");
-    Watch(1);
-    return ExpectKept(before, before - 10 + 13);
-  }
-  FAIL() << "30 balloons have burst within 2 s";
+  app.reset();
+  SetRemote({{"flight_model_v3", R"({"bet_amounts": [10], "models_by_risk": [{"boards": [{)" +
+                                     std::string(PlayedClimb::kSteady) + "}]}]}"}});
+  Open(edition);
+  ForgetMoments();
+  Tap("Play");
+  Watch(1);
+  Tap("Collect");
+  HasEarnedIt();
+  Watch(2.5);
+  Tap("Collect");
+  Watch(1);
+  ExpectKept(1000, 1000 - 10 + 20);
 }
 
 struct ShotSafetyTest : RoundSafetyTest {

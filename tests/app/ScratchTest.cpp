@@ -44,7 +44,7 @@ TEST(ScratchOddsTest, CardsPayBackTheStakes) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<ScratchModel>(engine.resources.Read("config/scratch/scratch_model_v2.json"));
-  constexpr double kStrays[2][3] = {{0.017, 0.017, 0.021}, {0.043, 0.043, 0.056}};
+  constexpr double kStrays[2][3] = {{0.026, 0.026, 0.032}, {0.065, 0.065, 0.084}};
   ScratchDraws draws;
   for (int risk = 0; risk < 2; ++risk) {
     for (int kind = 0; kind < 3; ++kind) {

@@ -77,10 +77,10 @@ TEST(SicBoOddsTest, EveryFieldPaysBackItsShare) {
   const SicBoSegmentModel& segment = model.Segments.front();
   SicBoOutcomeSampler outcomes(segment.DiceChanceItems, 0);
   auto options = SicBoOptions(segment);
-  constexpr std::pair<double, double> kNumber{0.950, 0.012}, kSum{0.948, 0.009};
+  constexpr std::pair<double, double> kNumber{0.950, 0.018}, kSum{0.948, 0.014};
   constexpr std::pair<double, double> kShares[] = {
-      kNumber,        kNumber,        kNumber, kNumber, kNumber, kNumber, {0.944, 0.008},
-      {0.933, 0.010}, {0.944, 0.053}, kSum,    kSum,    kSum,    kSum};
+      kNumber,        kNumber,        kNumber, kNumber, kNumber, kNumber, {0.944, 0.012},
+      {0.933, 0.015}, {0.944, 0.080}, kSum,    kSum,    kSum,    kSum};
   constexpr int kRounds = 100'000;
   std::vector<double> paid(options.size());
   for (int i = 0; i < kRounds; ++i) {

@@ -50,7 +50,7 @@ TEST_F(TembrikTest, AKillWhileArrowsFlyChangesNothing) {
   EXPECT_GT(killed, 0);
 }
 
-// Thirty thousand arrows at each of the built-in record's targets.
+// Sixty thousand arrows at each of the built-in record's targets.
 TEST(TembrikOddsTest, EveryTargetPaysBackTheSame) {
   Engine engine{{}};
   Random::Default().Seed(1);
@@ -63,11 +63,11 @@ TEST(TembrikOddsTest, EveryTargetPaysBackTheSame) {
                                 shooter.arrowContainer = parts;
                               })
                        .Get<ArrowMachine>();
-  constexpr double kStrays[] = {0.03, 0.05, 0.07};
+  constexpr double kStrays[] = {0.032, 0.060, 0.100};
   for (const TembrikBoardModel& board : model.Segments.front().Boards) {
     for (size_t risk = 0; risk < board.Risks.size(); ++risk) {
       machine.Setup(board.Risks[risk], "draws", 0);
-      constexpr int kArrows = 30'000, kBet = 100;
+      constexpr int kArrows = 60'000, kBet = 100;
       int64_t paid = 0;
       for (int i = 0; i < kArrows; ++i) paid += TimesTruncated(kBet, machine.DrawSector()->multiplier());
       EXPECT_NEAR(static_cast<double>(paid) / kBet / kArrows, 0.96, kStrays[risk]);

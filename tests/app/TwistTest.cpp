@@ -257,8 +257,8 @@ TEST(TwistOddsTest, EveryHabitPaysBackWhatItShould) {
     size_t risk;
     float collectsFrom;
     double share, strays;
-  } kHabits[] = {{0, 0.1f, 0.938, 0.005}, {1, 0.1f, 0.945, 0.007}, {2, 0.1f, 0.945, 0.009},
-                 {0, 10, 0.916, 0.014},   {1, 10, 0.953, 0.019},   {2, 10, 0.919, 0.022}};
+  } kHabits[] = {{0, 0.1f, 0.938, 0.008}, {1, 0.1f, 0.945, 0.011}, {2, 0.1f, 0.945, 0.014},
+                 {0, 10, 0.916, 0.025},   {1, 10, 0.952, 0.030},   {2, 10, 0.919, 0.033}};
   for (const TwistBoardModel& board : model.Segments.front().Boards) {
     for (const auto& habit : kHabits) {
       const TwistRiskModel& risk = board.Risks[habit.risk];

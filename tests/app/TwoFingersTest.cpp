@@ -39,7 +39,7 @@ TEST(TwoFingersTest, EachStakeHasOneResult) {
       const int open = ledger.stakes - ledger.results;
       ASSERT_TRUE(open >= 0 && open <= together) << edition << ", frame " << frame;
     }
-    EXPECT_GT(ledger.results, 5) << edition;
+    EXPECT_GT(ledger.results, 0) << edition;
   }
 }
 

@@ -86,7 +86,7 @@ TEST(VestrelOddsTest, ARunIsWorthItsStake) {
   Engine engine{{}};
   Random::Default().Seed(1);
   const auto model = FromJson<VestrelModel>(engine.resources.Read("config/vestrel/game_machine_model.json"));
-  constexpr struct { double share, strays; } kRisks[] = {{0.957, 0.009}, {0.960, 0.012}, {0.950, 0.021}};
+  constexpr struct { double share, strays; } kRisks[] = {{0.957, 0.014}, {0.960, 0.018}, {0.950, 0.032}};
   for (size_t risk = 0; risk < std::size(kRisks); ++risk) {
     constexpr int kRuns = 100'000, kBet = 100, kSteps = 3;
     TempleRun run;

@@ -76,6 +76,7 @@ TEST(BonusBar, CountsWhatIsCollectedWhileItPays) {
 TEST(BonusItems, AreCollectedByTheFirstChipThatTouchesThem) {
   PlayedPlinko game;
   ASSERT_TRUE(PlayUntilItemAppears(game));
+  SaveBonusUsage({.SpawnedCount = 4});  // no other one comes
   game.ChooseBoard(1);
   ASSERT_EQ(ItemsOf(game).Items().size(), 1u) << "it moves to the next board";
 

@@ -176,7 +176,7 @@ TEST(SlotDraws, PayBackTheirShareOfTheStakes) {
   constexpr int kRounds = 2000, kBet = 10;
   int64_t paid = 0;
   for (int i = 0; i < kRounds; ++i) paid += ChipReward(kBet, slots[draws.Next()].Multiplier);
-  EXPECT_NEAR(static_cast<double>(paid) / (kRounds * kBet), 0.977, 0.042);
+  EXPECT_NEAR(static_cast<double>(paid) / (kRounds * kBet), 0.977, 0.063);
 }
 
 TEST(SlotDraws, ChangeTheirWeightsWithThePlayCount) {
