@@ -179,6 +179,23 @@ TEST_F(StoreTest, ADamagedPieceCostsOnlyWhatWasInIt) {
   }
 }
 
+// An app that is killed leaves its latest changes in a log beside the file.
+TEST_F(StoreTest, AfterAKillTheFileOrItsLogMayBeCutShort) {
+  Store store(folder, "plinko");
+  for (int i = 0; i < 20; ++i) store.SetText(std::to_string(i), std::string(50'000, 'x'));
+  for (int gems = 1; gems <= 200; ++gems) {
+    store.SetInteger("gems", gems);
+    store.Flush();
+  }
+  for (const auto& [cut, leastGems] : {std::pair("/plinko.db", 200), {"/plinko.db-wal", 100}}) {
+    const std::string killed = folder + "/killed";
+    std::filesystem::remove_all(killed);
+    std::filesystem::copy(folder, killed);
+    std::filesystem::resize_file(killed + cut, 4096);
+    EXPECT_GE(Store(killed, "plinko").GetInteger("gems"), leastGems) << cut;
+  }
+}
+
 // A limit on the size of files stands in for a full disk.
 class FullDisk {
  public:
@@ -228,11 +245,14 @@ TEST_F(StoreTest, AFullDiskKeepsNobodyOut) {
   std::filesystem::create_directories(temporary);
   setenv("TMPDIR", temporary.c_str(), 1);
   std::ofstream(folder + "/damaged.db") << std::string(5000, 'x');
-  Store(folder, "old").SetInteger("gems", 1000);
+  for (const char* name : {"old", "torn"}) Store(folder, name).SetInteger("gems", 1000);
+  std::fstream(folder + "/torn.db", std::ios::in | std::ios::out).seekp(2 * 4096) << 'x';
   for (const rlim_t room : {0, 4096, 8192}) {
     const FullDisk full(room);
     for (const char* name : {"new", "damaged"}) EXPECT_FALSE(Store(folder, name).Has("gems")) << name << room;
-    EXPECT_EQ(Store(folder, "old").GetInteger("gems"), 1000) << room;
+    for (const char* name : {"old", "torn"}) {
+      EXPECT_EQ(Store(folder, name).GetInteger("gems"), 1000) << name << room;
+    }
   }
   EXPECT_TRUE(std::filesystem::is_empty(temporary));
   unsetenv("TMPDIR");

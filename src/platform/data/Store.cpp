@@ -96,13 +96,19 @@ class Database {
   Statement Prepare(const char* sql) { return Statement(_handle, sql); }
   bool IsInTransaction() const { return !sqlite3_get_autocommit(_handle); }
   bool IsReadOnly() const { return sqlite3_db_readonly(_handle, "main") == 1; }
-  // What it would be as a file.
+  // What it would be as one file, with what its log adds.
   std::string Content() const {
     sqlite3_int64 size = 0;
     unsigned char* bytes = sqlite3_serialize(_handle, "main", &size, 0);
-    std::string content(bytes, bytes + size);
+    std::string content(reinterpret_cast<char*>(bytes), bytes ? size : 0);
     sqlite3_free(bytes);
     return content;
+  }
+  // Reads such a content in place of its own. It must outlive the database.
+  void Show(std::string& content) {
+    const auto size = static_cast<sqlite3_int64>(content.size());
+    sqlite3_deserialize(_handle, "main", reinterpret_cast<unsigned char*>(content.data()), size, size,
+                        SQLITE_DESERIALIZE_READONLY);
   }
 
  private:
@@ -113,16 +119,14 @@ constexpr const char* kCreateTable =
     "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value)";
 constexpr size_t kPageSize = 4096;
 
-// The first page says what the file is and where its table begins. Without it nothing else can be read, but it
-// is the same in all our files.
-void WriteFirstPage(const std::string& path, uintmax_t tablePage) {
+// Says what the file is and that its table begins on the second page. Without it nothing else can be read, but
+// it is the same in all our files.
+std::string FirstPage() {
   Database sample(":memory:");
   sample.Run(kCreateTable);
-  sample.Run("PRAGMA writable_schema = ON");
-  sample.Run(fmt::format("UPDATE sqlite_master SET rootpage = {} WHERE type = 'table'", tablePage).c_str());
   std::string page = sample.Content().substr(0, kPageSize);
   page.replace(28, 4, 4, '\0');  // the number of pages: as many as there are
-  std::fstream(path, std::ios::in | std::ios::out | std::ios::binary) << page;
+  return page;
 }
 
 // The write-ahead log belongs to the file: without it the last transactions would be missing.
@@ -187,14 +191,22 @@ class StoreFile {
   // What is left in a damaged file. A lost page hides others, so each is read as if the table began there, and
   // from its end, too, for the rows behind the damage.
   Store::ByKey<Store::Value> Rescue() {
+    const std::string firstPage = FirstPage();
+    std::fstream(_path, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
+    Database damaged(_path);
+    damaged.Run("PRAGMA locking_mode = EXCLUSIVE");  // else it needs room on the disk for a third file
+    const std::string pages = damaged.Content();
+    std::string content = pages;
+    content.replace(0, kPageSize, firstPage);
+
     Store::ByKey<Store::Value> values;
-    for (uintmax_t page = fs::file_size(_path) / kPageSize; page >= 2; --page) {
-      WriteFirstPage(_path, page);
+    for (size_t page = pages.size() / kPageSize; page >= 2; --page) {
+      content.replace(kPageSize, kPageSize, pages, (page - 1) * kPageSize, kPageSize);
+      Database database(":memory:");
+      database.Show(content);
       for (const char* sql : {"SELECT * FROM entries NOT INDEXED ORDER BY rowid",
                               "SELECT * FROM entries NOT INDEXED ORDER BY rowid DESC"}) {
         try {
-          Database database(_path);
-          database.Run("PRAGMA writable_schema = ON");  // else nothing of a shortened file
           ReadAll(database, sql, values);
         } catch (const SqliteError&) {
           // Here is the damage, or a page without rows.
@@ -259,6 +271,8 @@ class StoreFile {
     // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
     // finished once it is committed. Only the store's own thread waits for that.
     database->Run("PRAGMA synchronous = FULL");
+    // A damaged log costs what hasn't gone on to the file itself yet: some ten rounds, not hundreds.
+    database->Run("PRAGMA wal_autocheckpoint = 100");
     // What was deleted must not come back when a damaged file is read page by page.
     database->Run("PRAGMA secure_delete = ON");
     if (Statement check = database->Prepare("PRAGMA integrity_check(1)");
@@ -392,20 +406,18 @@ Store::Store(const std::string& folder, std::string_view name) {
       obstacle = open();
     }
   }
-  if (!obstacle) {
-    // Also when the app was gone before this was saved.
-    const std::string kept = _values.empty() ? KeptPaths(path).latest : "";
-    if (kept.empty()) return;
-    for (auto& [key, value] : StoreFile(kept).Rescue()) Set(key, std::move(value));
-    return;
+  if (obstacle) {
+    LogError("Nothing can be saved in {}: {}", path, obstacle->what());
+    if (isNew) {
+      Remove(path);  // what there is of it would pass for a game next time
+    } else {
+      _values = StoreFile(path).ReadCopy();
+    }
   }
-
-  LogError("Nothing can be saved in {}: {}", path, obstacle->what());
-  if (isNew) {
-    Remove(path);  // what there is of it would pass for a game next time
-  } else {
-    _values = StoreFile(path).ReadCopy();
-  }
+  // Also when the app was gone before this was saved.
+  const std::string kept = _values.empty() ? KeptPaths(path).latest : "";
+  if (kept.empty()) return;
+  for (auto& [key, value] : StoreFile(kept).Rescue()) Set(key, std::move(value));
 }
 
 Store::~Store() { Flush(); }
