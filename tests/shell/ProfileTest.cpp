@@ -105,6 +105,17 @@ TEST_F(ProfileTest, ADamagedDocumentIsKeptAndBringsNoSecondWelcome) {
   EXPECT_EQ(account->Level(), 1);
 }
 
+TEST_F(ProfileTest, GemsWhoseAmountIsDamagedDoNotBecomeZero) {
+  Spend(400);
+  Frame();
+  const std::string damaged = R"({"d":"{\"Gem\":{\"product_type\":0,\"v?lue\":600}}"})";
+  engine->store->SetText("owned_products", damaged);
+  Kill();
+  Start();
+  EXPECT_EQ(account->SoftCurrencyBalance(), 1000);
+  EXPECT_EQ(engine->store->GetText("owned_products_damaged"), damaged);
+}
+
 // A screen that reads such a value must still open.
 TEST_F(ProfileTest, ValuesInAnotherFormReadAsWhatTheyMeanOrAsNothing) {
   const auto store = [](const char* key, Json value) {

@@ -57,9 +57,10 @@ bool InventoryOperationBuilder::Execute() {
 
 void PrefsInventoryService::Load() {
   _document.Load([this](const std::string& name, const Json& item) {
-    if (const auto productType = FromName<ProductType>(name)) {
-      _ownedProducts[*productType] = FromJsonValue<ProductItem>(item).Value;
-    }
+    const auto productType = FromName<ProductType>(name);
+    if (!productType) return;
+    if (!item.Find("value")) throw JsonError(name + " has lost its amount");  // else it would read as 0
+    _ownedProducts[*productType] = FromJsonValue<ProductItem>(item).Value;
   });
 }
 
