@@ -240,11 +240,11 @@ void AddFreePlay(BaseMainMenu& menu) {
   Node& offer = AddToLobbyColumn(menu, "FreePlay");
   offer.SetSize(kOfferButtonSize);
   auto& play = offer.Add<RewardedPlayButton>();
-  Button& video = Bright(offer, Place::Top({}, kOfferFace), {.label = "?", .size = 38});
+  Button& video = Bright(offer, Place::Top({}, kOfferFace), {.label = "?", .size = 34});
   AddCamera(video);
   play.rewardedVideoComp = AddRewardedVideo(video, AdPlaces::main_lobby_free_play);
   play.feeText = LookOf(video).label;
-  play.feeText->node().parent()->SetPlace(Stretch{.left = 4, .bottom = 24, .right = 4, .top = 38});
+  play.feeText->node().parent()->SetPlace(Stretch{.left = 10, .bottom = 30, .right = 10, .top = 42});
   play.noteText = AddOfferPill(video);
 }
 
