@@ -66,5 +66,14 @@ TEST_F(BetFieldsTest, WhoTakesTooLargeAChipCanLeaveTheStoreAtOnce) {
   EXPECT_FALSE(seat.Sees("Store"));
 }
 
+TEST_F(BetFieldsTest, ANoteFromTheHomeScreenLeavesTheWayBackFromTheNextOneInSight) {
+  Open("sicbo");
+  seat.Tap("Play");  // without a bet
+  seat.Wait(0.5);
+  seat.Tap("art/i-wheel");
+  seat.Wait(1);
+  seat.Tap("art/i-close");
+}
+
 }  // namespace
 }  // namespace gems

@@ -109,7 +109,7 @@ void BaseMultiBetMenu::MakeBet(int option) {
   const int64_t chip = CurrentBet();
   if (Account().SoftCurrencyBalance() < chip) {
     constexpr std::string_view kWarning = "INSUFFICIENT_BALANCE.BET_WARNING";
-    MenuManager::Navigate(MenuType::Store);  // first: the note leaves its way back in sight
+    MenuManager::Navigate(MenuType::Store);
     InGameNotification::AddNotification({.text = Localized(kWarning),
                                          .uniqueId = std::string(kWarning),
                                          .showTime = 2s});  // it covers an offer

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/events/AppEvents.h"
+#include "foundation/events/Observer.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/canvas/Screen.h"
 #include "platform/controls/Button.h"
@@ -84,6 +86,14 @@ Task<> InGameNotification::ShowAll() {
   }
 }
 
+// A note from the home screen, too, leaves the way back from the next one in sight. It doesn't go up again:
+// gems may be on their way to the balance.
+void InGameNotification::OnMenuChanged(const MenuChangedEvent& change) {
+  if (change.To == MenuType::Main || Clock::Get().ExactTime() >= _leaveAt) return;
+  KillTweens(_panel);
+  Tween::MoveY(_panel, kBelowTopBar, kSlide, Ease::OutCubic);
+}
+
 void InGameNotification::OnCreate() {
   SingletonBehaviour::OnCreate();
   node().SetPlace(Stretch{});
@@ -96,6 +106,7 @@ void InGameNotification::OnCreate() {
   _text = toast.text;
   _icon = toast.icon;
   _panel->SetActive(false);
+  Observer::Get<MenuChangedEvent>().Subscribe(*this, &InGameNotification::OnMenuChanged);
 }
 
 }  // namespace gems

@@ -49,6 +49,7 @@ class InGameNotification : public SingletonBehaviour<InGameNotification> {
   std::vector<Args>::iterator Find(std::string_view uniqueId);
   Task<> ShowAll();
   void SendAway() { _leaveAt = 0; }
+  void OnMenuChanged(const struct MenuChangedEvent& change);
 
   std::vector<Args> _notificationList;  // the first is on screen while `_show` runs
   Task<> _show;
