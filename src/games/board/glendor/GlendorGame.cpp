@@ -68,6 +68,11 @@ GlendorMachine& AddTower(Node& room) {
 
   auto& machine = scene.Add<GlendorMachine>();
   machine.view = view;
+  // Between the tower and the floor that the crane brings next, which falls in front of it.
+  Node& praise = scene.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});
+  machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
+  machine.perfectTextAnim->text =
+      Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
   machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
   // On tall screens, and from afar, it is seen how the ground goes on.
   AddBody(
@@ -87,11 +92,6 @@ GlendorMachine& AddTower(Node& room) {
   Node& progress =
       AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);
   machine.progressText = Label(progress, Place::Center({}, {140, 66}), "", Type::Value);
-  // Between the tower and the floor that the crane brings next.
-  Node& praise = room.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});
-  machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
-  machine.perfectTextAnim->text =
-      Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
   machine.dropSoundSuccess = Audio::Get().Clip("BlockLand");
   machine.dropSoundFailed = Audio::Get().Clip("BlockMiss");
   return machine;
