@@ -51,6 +51,7 @@ TEST_F(ThimblesTest, OnePickDecides) {
     OpenThimbles(record);
     const int64_t gems = Gems();
     Play();
+    EXPECT_THROW(seat.Tap("art/i-settings"), SeatError) << "the cups would change places unseen";
     Pick(2);
     Close(result);
     EXPECT_EQ(Gems(), gems - 20 + won);

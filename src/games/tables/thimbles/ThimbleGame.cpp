@@ -96,6 +96,7 @@ void BuildThimbles(Node& screen) {
   Picture(table, Place::Top({0, -766}, {1248, 508}), "art/boards/table");
   Glow(table, Place{{0.5f, 1}, {0, -980}, {1040, 340}}, Warm::Ember.WithAlpha(0.12f));
   AddLobby(menu);
+  KeepInRound(menu);
   AddFreePlay(menu);
 
   // In front of the lobby's buttons, which are dim while a round runs.
