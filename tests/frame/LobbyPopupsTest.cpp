@@ -67,7 +67,7 @@ TEST_F(LevelUpPopup, CountsTheLevelsAndPaysThemOnce) {
   EXPECT_EQ(menu.levelText->text(), "5");
   EXPECT_EQ(menu.regularRewardAmount->amount(), 300);
   EXPECT_EQ(menu.rewardedRewardAmount->amount(), 800);
-  EXPECT_EQ(menu.adMultiplierText->text(), "x5 with a video");
+  EXPECT_EQ(menu.adMultiplierText->text(), "x2.7 with a video");
 
   // One more level is gained while the popup is open.
   Store(PlayerDataKeys::PendingLevelUpCount, 3);

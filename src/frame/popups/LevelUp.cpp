@@ -6,6 +6,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/logging/Logger.h"
 #include "platform/data/Amounts.h"
+#include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
 #include "services/feedback/FeedbackManager.h"
@@ -50,9 +51,7 @@ void LevelUp::Reward::Add(const UserLevelModel& level) {
                                         NameOf(level.Reward->ProductType)));
   }
   plain = AddSaturated(plain, level.Reward->Value);
-  if (level.AdMultiplier <= 0) return;
-  rewarded = AddSaturated(rewarded, level.AdReward()->Value);
-  multiplier += level.AdMultiplier;
+  if (level.AdMultiplier > 0) rewarded = AddSaturated(rewarded, level.AdReward()->Value);
 }
 
 void LevelUp::CountLevels() {
@@ -94,7 +93,9 @@ void LevelUp::ShowLevel(int level, const Reward& soFar) {
 void LevelUp::ShowReward(const Reward& reward) {
   regularRewardAmount->ShowAmount(reward.plain);
   rewardedRewardAmount->ShowAmount(reward.rewarded);
-  adMultiplierText->SetText(Localized("LEVEL_UP.VIDEO", fmt::format("x{}", reward.multiplier)));
+  // That of all levels together: each can have its own.
+  const double multiplier = static_cast<double>(reward.rewarded) / std::max<int64_t>(1, reward.plain);
+  adMultiplierText->SetText(Localized("LEVEL_UP.VIDEO", Format("x{0:0.#}", multiplier)));
 }
 
 void LevelUp::UpdatePanel(bool regular, bool rewarded, bool noReward) {

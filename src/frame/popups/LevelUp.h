@@ -36,7 +36,6 @@ class LevelUp : public BaseMenu {
  private:
   struct Reward {
     int64_t plain = 0, rewarded = 0;
-    int multiplier = 0;
 
     void Add(const UserLevelModel& level);
   };
