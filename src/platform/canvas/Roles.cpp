@@ -34,11 +34,12 @@ Role RoleOf(const Component& component) {
     const std::type_info* type = nullptr;
     Role role = Role::None;
   };
-  static std::array<Known, 512> known;  // two types at one place take turns
+  static std::array<Known, 4096> known;  // several times as many as there are types
   const std::type_info& type = typeid(component);
-  Known& entry = known[reinterpret_cast<uintptr_t>(&type) / alignof(std::type_info) % known.size()];
-  if (entry.type != &type) entry = {&type, FindOut(component)};
-  return entry.role;
+  size_t at = reinterpret_cast<uintptr_t>(&type) / alignof(std::type_info) % known.size();
+  while (known[at].type && known[at].type != &type) at = (at + 1) % known.size();
+  if (!known[at].type) known[at] = {&type, FindOut(component)};
+  return known[at].role;
 }
 
 }  // namespace gems
