@@ -45,14 +45,13 @@ std::vector<Sprite> CarouselBetController::GetChipSprites(int64_t total) const {
   constexpr int kMostAside = 10;
   const std::vector<size_t> order = BetUtils::LargestFirst(bets());
   std::vector<int64_t> counts = BetUtils::Distribute(bets(), total);
-  // 60 is three times 20, not 50: some of the smallest are put aside until the others leave nothing over.
-  int64_t rest = total;
-  for (int aside = 0; aside < kMostAside && rest > 0; ++aside, rest -= bets()[order.back()]) {
-    const std::vector<int64_t> others = BetUtils::Distribute(bets(), rest);
-    if (std::inner_product(others.begin(), others.end(), bets().begin(), int64_t{0}) < rest) continue;
-    counts = others;
+  const auto worth = [&] {
+    return std::inner_product(counts.begin(), counts.end(), bets().begin(), int64_t{0});
+  };
+  // 60 is three times 20, not 50 and a rest: some of the smallest are put aside until nothing is left over.
+  for (int aside = 1; aside <= kMostAside && worth() < total; ++aside) {
+    counts = BetUtils::Distribute(bets(), total - aside * bets()[order.back()]);
     counts[order.back()] += aside;
-    break;
   }
   std::vector<Sprite> chips;
   for (const size_t i : order) {
