@@ -93,6 +93,7 @@ TEST(PlinkoBets, FollowTheBalance) {
     Raise(GemSpentEvent{.Items = {{ProductType::Gem, game.Gems()}}});
     Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, balance}}});
     game.menu->Play(false);
+    Raise(MenuChangedEvent{.From = MenuType::Settings, .To = MenuType::Main});  // the round goes on
     game.WaitForChips();
     return game.menu->CurrentBet();
   };

@@ -51,9 +51,9 @@ void PlinkoMainMenu::LetBetsFollowBalance() {
   ControlGroup().UpdateBets(bets, RewardedBetStartIndex(), static_cast<int>(std::ssize(bets) - higher) - 1);
 }
 
-// Who comes back may have bought gems.
+// Who comes back may have bought gems. In a round the stake is missing from the balance, and may come back yet.
 void PlinkoMainMenu::OnMenuChanged(const MenuChangedEvent& change) {
-  if (change.To == MenuType::Main) LetBetsFollowBalance();
+  if (change.To == MenuType::Main && !IsGameRunning()) LetBetsFollowBalance();
 }
 
 int PlinkoMainMenu::DefaultBetIndex() {
