@@ -60,7 +60,6 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
 
 void PollarnMainMenu::ShowLoss() {
   light->Sink();
-  if (isPlayedWithRewardedAds()) return;  // it was free
   lostStake->node().SetWorldPosition(machine->ChickenPosition());
   lostStake->Play("−" + FormatNumber(CurrentBet(), "#,0", kAmountStyle));
 }
