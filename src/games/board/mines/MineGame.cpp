@@ -83,9 +83,8 @@ void BuildMineReward(Node& popup) {
 void BuildMines(Node& screen) {
   auto& menu = screen.Add<MineMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {780, 800}});
-  AddLobby(menu);
+  AddLobby(menu).column->SetAnchoredY(-kHitsEnd - 30);
   AddFreePlay(menu);
-  screen.Child("LobbyColumn")->SetAnchoredY(-kHitsEnd - 30);
 
   // The board and the chest behind its upper edge, in the middle of what is free.
   Node& stage = screen.AddChild("Stage", Stretch{.bottom = PanelHeight::Betting, .top = kHitsEnd});

@@ -72,7 +72,7 @@ class SquareBoardRoom : public Component {
 void BuildWith(Node& screen, PlinkoLook look) {
   auto& menu = screen.Add<PlinkoMainMenu>();
   Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {760, 760}, .strength = 0.2f});
-  AddLobby(menu);
+  const Lobby& lobby = AddLobby(menu);
 
   Node& stage = screen.AddChild("Stage", Stretch{.bottom = kBelowBoard, .top = kAboveBoard});
   screen.Add<ShakeController>().shakeTarget = stage;
@@ -95,7 +95,7 @@ void BuildWith(Node& screen, PlinkoLook look) {
   auto& room = screen.Add<SquareBoardRoom>();
   room.machine = board.machine;
   room.stage = stage;
-  room.LayDownColumn(*screen.Child("LobbyColumn"), {28, -186}, 12);
+  room.LayDownColumn(*lobby.column, {28, -186}, 12);
   room.LayDown(bonusBar.node(), Place::TopLeft({28, -324}, {802, 60}));
   room.LayDownColumn(BoostColumn(menu), {48, -412}, 52);
 }
