@@ -77,6 +77,7 @@ TEST_F(MinesTest, AKillSavesNobodyFromABomb) {
     Play();
     Open(seen);
     Tap(seen + 1);  // and nobody has seen what is in it
+    EXPECT_THROW(seat.Tap(seen == 0 ? "Take 0" : "Take 30"), SeatError) << "it is too late to take";
     Kill();
     OpenMines(kBombAfterTwo);
     EXPECT_EQ(Gems(), gems += won - 20) << "after " << seen << " cells";
