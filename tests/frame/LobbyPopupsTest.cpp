@@ -28,7 +28,8 @@ struct LobbyPopups : PopupsTest {
     remote["level_models"] = Json::Parse(R"([{"experience": 1}, {"experience": 1},
         {"reward": {"product_type": "Gem", "value": 100}, "ad_multiplier": 2},
         {"reward": {"product_type": "Gem", "value": 200}, "ad_multiplier": 3},
-        {}, {"reward": {"product_type": "Gem", "value": 50}}])");
+        {}, {"reward": {"product_type": "Gem", "value": 50}},
+        {"reward": {"product_type": "Gem", "value": 500}}])");
     remote["lucky_chest_model"] = Json::Parse(R"({"segments": [
         {"min_balance": 0, "rewards": [{"value": 10}, {"value": 20}, {"value": 30}]},
         {"min_balance": 10000, "rewards": [{"value": 100}, {"value": 200}]}]})");
@@ -90,6 +91,7 @@ TEST_F(LevelUpPopup, EveryWayOutPaysWhatIsDue) {
   for (const Row& row : {Row{5, 2, 300, true, false},
                          {6, 1, 0, false, true},     // a level without a reward
                          {7, 1, 50, false, false},   // one without a multiplier
+                         {8, 4, 750, false, false},  // several, for which a video brings less
                          {12, 3, 0, false, true},    // past the end of the table
                          {5, 0, 0, false, true},     // nothing new
                          {2, 9, 0, false, true}}) {  // more than there can be

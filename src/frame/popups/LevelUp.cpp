@@ -78,7 +78,8 @@ void LevelUp::CountLevels() {
 
   levelText->SetText(std::to_string(first < end ? first : level));
   ShowReward({});
-  UpdatePanel(_pendingReward.plain > 0, _pendingReward.rewarded > 0, _pendingReward.plain <= 0);
+  UpdatePanel(_pendingReward.plain > 0, _pendingReward.rewarded > _pendingReward.plain,
+              _pendingReward.plain <= 0);
   skipOverlay->SetActive(true);
 }
 
