@@ -94,22 +94,26 @@ TEST_F(BrennelTest, EveryoneHearsOfAGoalInOrder) {
 // The points pay more while a golden goal lasts; what counts is what they say when the ball has landed.
 // Whoever ends the app has the same.
 TEST_F(BrennelTest, AGoldenGoalThatEndsUnderTheBallPaysTheUsual) {
-  for (const bool isKilled : {false, true}) {
+  struct Row {
+    bool endsBefore, isKilled;
+    int64_t gain;
+  };
+  for (const Row& row : {Row{true, false, 140}, {true, true, 140}, {false, true, 260}}) {
     Open(1);
     const int64_t before = Gems();
     Raise(GoldenGoalStateChangedEvent{.IsActive = true});
     ShootAt(0);
     seat.Wait(0.8);
-    Raise(GoldenGoalStateChangedEvent{.IsActive = false});
+    if (row.endsBefore) Raise(GoldenGoalStateChangedEvent{.IsActive = false});
     EXPECT_FALSE(Machine().IsReadyToUse()) << "no second shot inside the first";
     Frame();
-    if (isKilled) {
+    if (row.isKilled) {
       Kill();
       Open(1);
     } else {
       FinishShot();
     }
-    EXPECT_EQ(Gems(), before + 140);
+    EXPECT_EQ(Gems(), before + row.gain);
     app.reset();
   }
 }

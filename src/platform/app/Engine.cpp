@@ -24,7 +24,7 @@ Engine::Engine(const Options& options)
       _steppedByHand(options.steppedByHand) {}
 
 // Components still find everything while they are destroyed.
-Engine::~Engine() { scene.root().Destroy(); }
+Engine::~Engine() { scene.End(); }
 
 void Engine::Frame(double realSeconds, Painter* painter) {
   clock.Advance(realSeconds);

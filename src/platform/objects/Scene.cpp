@@ -13,7 +13,12 @@ Scene::Scene() : _root(new Node("Root")), _rootMemory(_root), _routines(std::mak
   _root->_activeInHierarchy = true;
 }
 
-Scene::~Scene() { _root->Destroy(); }
+Scene::~Scene() { End(); }
+
+void Scene::End() {
+  _quitting = true;
+  _root->Destroy();
+}
 
 template <typename... Args>
 void Scene::Call(Component& component, const char* name, void (Component::*callback)(Args...), Args... args) {

@@ -37,7 +37,9 @@ class Scene : public Current<Scene> {
   void Focus(bool focused);
   void Pause(bool paused);
   void Quit();
-  // From the moment the app was told to quit.
+  // Destroys everything.
+  void End();
+  // From the moment the app was told to quit, or ended without that.
   bool quitting() const { return _quitting; }
   // Hears of the quit after all others, so that it can save what they leave.
   Ref<Component> lastToQuit;

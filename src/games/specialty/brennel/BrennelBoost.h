@@ -21,7 +21,8 @@ class BrennelBoost : public TarvoBehaviour {
   // Ahead of the menu, which asks here when it hears the same.
   void OnEnable() override { SubscribePrimary(&BrennelBoost::OnStateChanged); }
   void OnDisable() override {
-    if (!_isActive) return;
+    // Who ends the app keeps what a ball in the air has won.
+    if (!_isActive || Scene::Get().quitting()) return;
     constexpr StateChangedEvent kOver{.IsActive = false};
     OnStateChanged(kOver);  // it no longer hears that
     Raise(kOver);
