@@ -45,17 +45,22 @@ TEST_F(StartTest, StoredValuesGetOneTrial) {
   const struct {
     const char *start, *world;
     bool areInForce;
+    double seconds = 5;
   } starts[] = {
-      {"without a connection", "offline on", false}, {"new ones are refused", "config nofetch", false},
-      {"fetches new ones", "config ok", true},       {"has these", "config nofetch", true},
-      {"still has them", "config nofetch", true},    {"finds them too late", "config late", false},
+      {"without a connection", "offline on", false},
+      {"new ones are refused", "config nofetch", false},
+      {"fetches new ones", "config ok", true},
+      {"has these", "config nofetch", true},
+      {"still has them", "config nofetch", true},
+      {"finds them too late", "config late", false},
+      {"ends before they come", "config late", false, 0.2},
       {"has them again", "config nofetch", true},
   };
-  for (const auto& [start, world, areInForce] : starts) {
+  for (const auto& [start, world, areInForce, seconds] : starts) {
     app = std::make_unique<App>(TarvoApp::Limbo, Engine::Options{.dataFolder = folder});
     ServiceSwitches::Get().Set(world);
     seat.Until("Play", 10);
-    seat.Wait(5);
+    seat.Wait(seconds);
     EXPECT_EQ(reward() == 77, areInForce) << start;
     Kill();
   }

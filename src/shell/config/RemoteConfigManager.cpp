@@ -63,14 +63,14 @@ Task<bool> RemoteConfigManager::ActivateStored() {
   const int version = RemoteConfigSettings::Instance().Version;
   Store& store = Store::Get();
   if (store.GetInteger(kFetchedFor, version) != version || store.Has(kOnTrial)) co_return false;
-  store.SetInteger(kOnTrial, 1);
-  store.Flush();
   try {
     co_await RemoteConfigService::Get().ActivateAsync();
   } catch (...) {
     LogCurrentException("Remote configuration");
     co_return false;
   }
+  store.SetInteger(kOnTrial, 1);
+  store.Flush();
   _values.remote = RemoteConfigService::Get().active();
   co_return true;
 }
