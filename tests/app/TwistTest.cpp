@@ -105,6 +105,15 @@ TEST_F(TwistTest, ANewSegmentKeepsTheRingsAndTheirCollect) {
   EXPECT_EQ(Gems(), before + 100);
 }
 
+TEST_F(TwistTest, WhatIsWorthNothingCannotBeCollected) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 0}, {"value": 3}])"));
+  for (const bool isWorthIt : {true, false, true}) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(3.5);
+    EXPECT_EQ(Menu().ControlGroup().collects->blocksTouches, isWorthIt);
+  }
+}
+
 TEST_F(TwistTest, TheHyperDriveEnds) {
   OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 2}, {"value": 3}, {"value": 4}, {"value": 5}])"));
   Raise(HyperDriveEarnedEvent{.PlayCount = 1});

@@ -19,9 +19,10 @@ namespace gems {
 void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake, bool canCollect) {
   const int64_t all = TimesTruncated(stake, rings.Multiplier(PayoutType::All));
   const int64_t partial = TimesTruncated(stake, rings.Multiplier(PayoutType::Partial));
-  _state = !canCollect || all <= 0 ? PayoutButtonState::Awaiting
-           : partial > 0           ? PayoutButtonState::Both
-                                   : PayoutButtonState::OnlyAll;
+  canCollect = canCollect && all > 0;  // rings can stand on steps that are worth nothing
+  _state = !canCollect   ? PayoutButtonState::Awaiting
+           : partial > 0 ? PayoutButtonState::Both
+                         : PayoutButtonState::OnlyAll;
   if (std::exchange(collects->blocksTouches, canCollect) != canCollect)
     Tween::Fade(collects, canCollect ? 1 : 0.3f, 0.14s);
   ShowMultiplier(rings.Multiplier(PayoutType::All));
