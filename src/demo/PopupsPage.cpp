@@ -117,7 +117,7 @@ class ToastExample : public Component {
 void BuildToast(Node& screen) {
   screen.Add<ToastExample>();
   screen.Add<Canvas>("Toast");
-  Toast(screen, Place::Top({0, -28}, {1016, 140}), "art/i-video", "No video right now, try again soon");
+  Toast(screen, Place::Top({0, -28}, {1016, 140}), "art/i-video", "No full video, no reward. Try again");
 }
 
 class PopupsPage : public Component {
