@@ -26,12 +26,9 @@ void ResultMenu::OnBeforeShow(const MenuParam& param) {
 void ResultMenu::OnAfterShow(const MenuParam& param) {
   collectButton->interactable = true;
   BaseRewardedFeatureMenu::OnAfterShow(param);
-  const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) > 0;
+  constexpr int64_t kWorthAVideo = 10;
+  const bool hasOffer = GetRewardValue(_args.Rewards.AdRewards) >= kWorthAVideo;
   rewardedVideoButton->node().SetActive(hasOffer);
-  constexpr int64_t kWorthShowing = 10;
-  LookOf(*rewardedVideoButton->Get<Button>())
-      .SetKind(GetRewardValue(_args.Rewards.AdRewards) < kWorthShowing ? ButtonLook::Kind::Plain
-                                                                       : ButtonLook::Kind::Bright);
   resultState.Set(IsPaid(_args.Outcome) ? ResultType::Win : ResultType::Lose);
   const float edge = hasOffer ? 680 : 440;
   if (_args.Outcome == RoundOutcome::Won &&

@@ -96,13 +96,6 @@ void ButtonLook::Wear(const Mood& mood) {
   _out->layers = {{.fill = mood.body.WithAlpha(0.9f)}, Bodies::Rim(mood.dim, 0.12f, 0.22f)};
 }
 
-void ButtonLook::SetKind(Kind kind) {
-  _kind = kind;
-  Wear(MoodOf(node()));
-  Arrange();
-  Ink();
-}
-
 void ButtonLook::ShowState(ControlState state, bool atOnce) {
   const float off = state == ControlState::Disabled ? 1 : 0;
   const double now = Clock::Get().ExactUnscaledTime();

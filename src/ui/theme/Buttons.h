@@ -53,8 +53,6 @@ class ButtonLook : public Skin, public IControlLook {
   Ref<Image> icon;
 
   void Write(const Caption& caption);
-  // Between Plain and Bright, when what it offers is worth more or less than before.
-  void SetKind(Kind kind);
 
   void Wear(const Mood& mood) override;
   void ShowState(ControlState state, bool atOnce) override;
