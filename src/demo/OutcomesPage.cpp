@@ -16,7 +16,7 @@ void BuildOutcomesPage(Node& page) {
   } kOutcomes[] = {{"Won", "", RoundOutcome::Won},
                    {"Stake lost", "", RoundOutcome::StakeLost},
                    {"Gain missed", "Missed", RoundOutcome::GainMissed},
-                   {"Push", "Push", RoundOutcome::Push}};
+                   {"No gain", "You staked 2.480", RoundOutcome::NoGain}};
   int count = 0;
   for (const auto& [name, title, outcome] : kOutcomes) {
     const Vec2 at{32 + 518 * static_cast<float>(count % 2), 1440 + 140 * static_cast<float>(count / 2)};

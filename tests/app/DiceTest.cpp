@@ -29,7 +29,7 @@ TEST_F(DiceTest, RoundsPayTheSideOnWhichTheNumberFalls) {
     const bool isWin = rolled == (isUnder ? 1 : 3);
     seen.emplace(isUnder, rolled);
     EXPECT_EQ(Gems(), before - 20 + (isWin ? 58 : 0)) << "rolled " << rolled;
-    EXPECT_TRUE(seat.Sees(isWin ? "+58" : "Missed"));
+    EXPECT_TRUE(seat.Sees(isWin ? "+58" : "−20"));
   }
   EXPECT_EQ(seen.size(), 6);
 }

@@ -22,7 +22,7 @@ TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
     const char* wayOn;
     int64_t pays;
   } kOutcomes[] = {{RoundOutcome::Won, "Collect", 300},
-                   {RoundOutcome::Push, "Collect", 300},
+                   {RoundOutcome::NoGain, "Collect", 300},
                    {RoundOutcome::StakeLost, "Continue", 0},
                    {RoundOutcome::GainMissed, "Continue", 0}};
   const char* const kVideo = "Get 700 with a video";
@@ -55,7 +55,7 @@ TEST_F(ResultTest, OnlyAWinOfATenthOfTheBalanceFallsIntoAHeap) {
   } kResults[] = {{RoundOutcome::StakeLost, -500, false},
                   {RoundOutcome::Won, 100, true},
                   {RoundOutcome::Won, 109, false},  // of 1100
-                  {RoundOutcome::Push, 500, false}};
+                  {RoundOutcome::NoGain, 500, false}};
   Open("limbo");
   for (const auto& [outcome, gems, isLarge] : kResults) {
     ShowResult(outcome, gems);

@@ -7,6 +7,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "frame/lobby/Experience.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "frame/popups/RewardArgs.h"
 #include "platform/services/PurchaseService.h"
 #include "ui/menus/MenuManager.h"
 

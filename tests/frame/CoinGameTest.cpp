@@ -1,5 +1,7 @@
 #include "frame/GameMenuTest.h"
 #include "frame/controls/ControlPanel.h"
+#include "frame/popups/OutcomePicture.h"
+#include "platform/data/Amounts.h"
 #include "platform/tasks/Waits.h"
 
 namespace gems {
@@ -11,9 +13,16 @@ struct CoinModel {
   void Visit(auto& f) { f("bets", Bets); }
 };
 
-// The smallest game there can be: the coin always wins, and nobody locks its play button.
+// The smallest game there can be: the coin falls as it is told, and nobody locks its play button.
 class CoinMenu : public MainMenuOf<CoinModel, GameControlGroup, BaseMachine> {
  public:
+  gems::MenuType claim = gems::MenuType::RewardCollect;
+  float multiplier = 2;
+  bool isWin = true;
+  std::string heard;
+
+  gems::MenuType ClaimMenuType() const override { return claim; }
+  void SoundEnd(bool isGain) override { heard += isGain ? "fanfare" : "sigh"; }
   bool Play(bool isRewarded) override {
     if (!MainMenuOf::Play(isRewarded)) return false;
     PlayRound().Forget();
@@ -24,7 +33,9 @@ class CoinMenu : public MainMenuOf<CoinModel, GameControlGroup, BaseMachine> {
   Task<> PlayRound() {
     machine->SetReadyToUse(false);
     co_await Delay(0.5s, DestroyToken());
-    FinishAndGiveReward(2 * CurrentBet(), 2, true);
+    const int64_t reward = TimesRounded(CurrentBet(), multiplier);
+    TellEnd(isWin ? reward : 0);
+    FinishAndGiveReward(reward, multiplier, isWin);
     machine->SetReadyToUse(true);
   }
 };
@@ -53,6 +64,32 @@ TEST_F(CoinGame, ASecondPressBeginsNoRoundBehindTheResultOfTheFirst) {
   Wait(1);
   EXPECT_EQ(Gems(), 1100);
   EXPECT_TRUE(menu->Play(false));
+}
+
+TEST_F(CoinGame, ARoundSaysWhatItWas) {
+  const struct {
+    bool isFree, isWin;
+    float multiplier;  // of a bet of 100
+    const char *title, *amount, *heard;
+  } kRounds[] = {
+      {false, false, 0, "", "-100", "sigh"},           {false, false, 2.5f, "Missed", "250", "sigh"},
+      {false, true, 0.6f, "You staked 100", "60", ""}, {false, true, 1, "You staked 100", "100", ""},
+      {false, true, 2.5f, "", "250", "fanfare"},       {true, true, 0.6f, "", "60", "fanfare"},
+      {true, false, 0, "Missed", "100", "sigh"}};
+  menu->claim = MenuType::Result;
+  for (const auto& [isFree, isWin, multiplier, title, amount, heard] : kRounds) {
+    menu->isWin = isWin;
+    menu->multiplier = multiplier;
+    menu->heard.clear();
+    menu->Play(isFree);
+    Wait(2);
+    auto& result = Opened<ResultMenu>();
+    EXPECT_EQ(result.picture->title->text(), title) << amount;
+    EXPECT_EQ(result.picture->amount->text->text(), amount);
+    EXPECT_EQ(menu->heard, heard) << amount;
+    isWin ? result.OnCollectButtonClick() : result.OnRejectButtonClick();
+    Wait(1);
+  }
 }
 
 TEST_F(CoinGame, AnotherBoardKeepsTheChosenBet) {

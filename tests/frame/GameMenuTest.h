@@ -8,6 +8,7 @@
 #include "NoTutorials.h"
 #include "TestFolder.h"
 #include "frame/menu/BaseMainMenu.h"
+#include "frame/popups/ResultMenu.h"
 #include "frame/popups/RewardCollect.h"
 #include "frame/screens/FinishMenu.h"
 #include "platform/app/Engine.h"

@@ -88,9 +88,9 @@ void BaseCellGameMenu::OnCellDrawn(ICell& cell) {
   cell.CellResult() == ICell::Result::Bomb ? KeepReward(0) : KeepWorth();
 }
 
-// What the player would get if he took it now; without a gem that is his stake.
+// Without a gem it is still his stake.
 void BaseCellGameMenu::KeepWorth() {
-  const int64_t reward = TimesRounded(CurrentBet(), GetMultiplier(Machine().GemReveals()));
+  const int64_t reward = Worth();
   reward > 0 ? KeepReward(reward) : KeepStake();
 }
 

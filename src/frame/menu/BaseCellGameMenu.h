@@ -56,6 +56,8 @@ class BaseCellGameMenu : public BaseMainMenu {
   virtual void OnCellRevealed(ICell& cell);
   virtual void OnBoardCompleted(const MineBoardCompletedEvent& board);
   void StartIdleTimer();
+  // What the player would get if he took it now; 0 without a gem.
+  int64_t Worth() { return TimesRounded(CurrentBet(), GetMultiplier(Machine().GemReveals())); }
 
  private:
   // Counts the play; CellGameMenuOf knows how.

@@ -4,7 +4,9 @@
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/util/StringUtils.h"
 #include "frame/lobby/Experience.h"
+#include "frame/popups/ResultMenu.h"
 #include "frame/stakes/FreePlay.h"
 #include "platform/base/Guard.h"
 #include "platform/base/Log.h"
@@ -18,7 +20,9 @@
 #include "platform/tween/Tween.h"
 #include "services/analytics/AnalyticFactory.h"
 #include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/animations/PerfectTextAnim.h"
 #include "ui/menus/InfoBoxArgs.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/theme/Theme.h"
@@ -310,6 +314,34 @@ void BaseMainMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
                                           .segment = SegmentForReports()});
 }
 
+void BaseMainMenu::TellEnd(int64_t reward) {
+  const int64_t stake = PaidStake();
+  const bool isGain = reward > stake;
+  if (reward > 0 && !isGain) return;
+  if (light) isGain ? light->Flare() : light->Sink();
+  SoundEnd(isGain);
+  if (!isGain && lostStake && stake > 0) lostStake->Play("−" + StringUtils::ToDotNumber(stake));
+}
+
+void BaseMainMenu::SoundEnd(bool isGain) {
+  FeedbackManager::Provider().Feed(isGain ? Feedback::Success : Feedback::Fail);
+}
+
+RoundOutcome BaseMainMenu::OutcomeOf(int64_t amount, bool isWin) {
+  const int64_t stake = PaidStake();
+  if (isWin) return amount > stake ? RoundOutcome::Won : RoundOutcome::NoGain;
+  return amount == stake ? RoundOutcome::StakeLost : RoundOutcome::GainMissed;
+}
+
+// Above an amount that could be taken for something better or worse.
+std::string BaseMainMenu::TitleOf(RoundOutcome outcome) {
+  switch (outcome) {
+    case RoundOutcome::NoGain: return Localized("RESULT.STAKED", StringUtils::ToDotNumber(PaidStake()));
+    case RoundOutcome::GainMissed: return Localized("RESULT.MISSED");
+    default: return {};
+  }
+}
+
 void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool isWin) {
   const int64_t won = isWin ? reward : 0;
   SendGameFinishEvent(won, multiplier);
@@ -331,16 +363,13 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
   if (ClaimMenuType() == MenuType::Result) {
     ResultMenuArgs result = CreateResultMenuArgs(rewards, multiplier, isWin);
     if (IsPaid(result.Outcome)) result.Rewards.Stake = std::exchange(_keptReward, OpenStakes::Id::None);
-    // Only what was paid is lost, on a table all chips together. Anything else he could have had.
-    ProductItem& shown = result.Rewards.Rewards.front();
-    const bool isStake = !_isPlayedWithRewardedAds && (IsMultiBetGame() || shown.Value == CurrentBet());
-    if (result.Outcome == RoundOutcome::StakeLost && isStake) shown.Value = -shown.Value;
     OpenClaimMenu(std::move(result));
   } else if (isWin && ClaimMenuType() == MenuType::RewardCollect) {
     OpenClaimMenu(RewardArgs{.Rewards = rewards,
                              .AdRewards = CalculateRewardedRewards(rewards),
                              .Place = EconomyPlace::Play,
-                             .Stake = std::exchange(_keptReward, OpenStakes::Id::None)});
+                             .Stake = std::exchange(_keptReward, OpenStakes::Id::None),
+                             .Title = TitleOf(OutcomeOf(rewards.front().Value, true))});
   } else if (isWin) {
     Raise(GemPurchasedEvent{.Items = rewards, .Place = EconomyPlace::None});
   }
@@ -367,7 +396,10 @@ ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>
       .AdRewards = isWin ? CalculateRewardedRewards(rewards) : Multiplied(rewards, ReclaimMultiplier()),
       .Place = EconomyPlace::Play};
   args.Multiplier = multiplier;
-  args.Outcome = isWin ? RoundOutcome::Won : RoundOutcome::StakeLost;
+  ProductItem& shown = args.Rewards.Rewards.front();
+  args.Outcome = OutcomeOf(shown.Value, isWin);
+  args.Title = TitleOf(args.Outcome);
+  if (args.Outcome == RoundOutcome::StakeLost) shown.Value = -shown.Value;
   args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {
     if (menu) menu->OnResultMenuClosed();
   };

@@ -9,7 +9,6 @@
 
 #include "frame/controls/GameControlGroup.h"
 #include "frame/machines/BaseMachine.h"
-#include "frame/popups/ResultMenu.h"
 #include "frame/stakes/OpenStakes.h"
 #include "platform/canvas/Canvas.h"
 #include "platform/data/Format.h"
@@ -19,6 +18,10 @@
 #include "ui/theme/Frames.h"
 
 namespace gems {
+
+enum class RoundOutcome;
+struct ResultMenuArgs;
+class PerfectTextAnim;
 
 // What the panel writes for each of a list: TextsOf(boards, &LimboBoardModel::TargetMultiplier, "{0}x").
 template <typename List, typename Value>
@@ -43,7 +46,8 @@ class BaseMainMenu : public BaseMenu {
   std::vector<Ref<CanvasGroup>> blockedPanelsWhilePlaying;
   std::vector<Ref<Node>> blockExceptionsWhilePlaying;
   std::vector<Ref<AbTestItem>> controlGroupRelatedObjects;
-  Ref<StageLight> light;  // for what the game shows; not every one has it
+  Ref<StageLight> light;           // for what the game shows; not every one has it
+  Ref<PerfectTextAnim> lostStake;  // where the player looks, in games that have no popup for a loss
 
   // --- What a game answers
 
@@ -136,10 +140,17 @@ class BaseMainMenu : public BaseMenu {
 
  protected:
   virtual void PrepareMenuToNewGame();
-  // What the result popup says and pays. A game may change what it gets from here, such as the outcome:
+  // What the round has cost the player; all that comes back is measured by it.
+  virtual int64_t PaidStake() { return _isPlayedWithRewardedAds ? 0 : CurrentBet(); }
+  // For the moment in which the player sees what comes back: light and sound for a gain or a loss, and nothing for
+  // what lies between them.
+  void TellEnd(int64_t reward);
+  // A game in which somebody cheers or sighs himself has its own.
+  virtual void SoundEnd(bool isGain);
+  // What the result popup says and pays. A game may change what it gets from here, such as the picture:
   //
   //   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
-  //   if (!isWin) args.Outcome = RoundOutcome::GainMissed;
+  //   if (!isWin) args.IconTemplate = BuildBrokenCoin;
   virtual ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                               bool isWin);
   // What a video pays instead of a win; empty: no such offer.
@@ -164,6 +175,8 @@ class BaseMainMenu : public BaseMenu {
 
  private:
   int64_t BetOfNextRound();
+  RoundOutcome OutcomeOf(int64_t amount, bool isWin);
+  std::string TitleOf(RoundOutcome outcome);
   bool CanPay(int64_t bet);
   void OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();

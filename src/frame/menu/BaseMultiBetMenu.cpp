@@ -227,6 +227,11 @@ std::function<bool()> BaseMultiBetMenu::GetConditionFor(TutorialType tutorial) {
   return [this] { return CanMakeBet(); };
 }
 
+void BaseMultiBetMenu::SoundEnd(bool isGain) {
+  FeedbackManager::Provider().Feed(Audio::Get().Clip(isGain ? "ResultWinLow" : "ResultLoseLow"),
+                                   {.volume = isGain ? 1 : 0.6f, .pitch = 0.9f});
+}
+
 void BaseMultiBetMenu::SendGameFinishEvent(int64_t reward, float multiplier) {
   AnalyticFactory::Instance().GameFinish({.betAmount = TotalBet(),
                                           .isRewarded = isPlayedWithRewardedAds(),

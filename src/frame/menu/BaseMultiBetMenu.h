@@ -73,6 +73,8 @@ class BaseMultiBetMenu : public BaseMainMenu {
   void LayOutTable();
   // After chips or open options have changed.
   void UpdateButtons();
+  int64_t PaidStake() override { return TotalBet(); }
+  void SoundEnd(bool isGain) override;
 
  private:
   Task<> PlayRound(CancellationToken stopped);

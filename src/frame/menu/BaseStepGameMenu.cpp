@@ -46,7 +46,7 @@ Task<> BaseStepGameMenu::PlayStep(int choice) {
 Task<> BaseStepGameMenu::TakeReward() {
   Show(true);
   ControlGroup().SetDecided(true);
-  co_await EvenIfItFails(ShowTake());
+  co_await EvenIfItFails(ShowTake(CurrentReward()));
   co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });
 }
 

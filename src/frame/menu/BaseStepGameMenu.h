@@ -51,6 +51,9 @@ class BaseStepGameMenu : public BaseMainMenu {
   // Everything back to its start. The machine is ready from then on, or a little later.
   virtual void PrepareNextRound() = 0;
 
+  int64_t RewardOf(const StepOutcome& outcome) {
+    return outcome.isPassed ? RewardFor(outcome.multiplier) : 0;
+  }
   virtual int64_t RewardFor(float multiplier) { return TimesTruncated(CurrentBet(), multiplier); }
   // The same for whoever ends the app instead.
   virtual int64_t KeptRewardFor(float multiplier) { return RewardFor(multiplier); }
@@ -58,7 +61,11 @@ class BaseStepGameMenu : public BaseMainMenu {
   virtual Task<> ShowStart() { co_return; }
   // Where Play means the first step, too.
   virtual bool IsFirstStepPlayed() const { return false; }
-  virtual Task<> ShowTake() { co_return; }
+  // The player has what he has reached. A game may show the same when its last step wins.
+  virtual Task<> ShowTake(int64_t reward) {
+    TellEnd(reward);
+    co_return;
+  }
   // Hands over a lost round; some games tell what was missed.
   virtual void FinishLost(StepOutcome /*fatal*/) { FinishAndGiveReward(0, 0, false); }
   // Won or lost, just before the result is handed over.

@@ -16,13 +16,13 @@ class OutcomePicture;
 // How a round has ended for the player.
 enum class RoundOutcome {
   Won,
+  NoGain,  // no more comes back than he staked
   StakeLost,
   GainMissed,  // he could have had that much
-  Push,        // his stake comes back
 };
 // Whether the amount that the result shows is his. Then he gets it, whichever way he leaves.
 constexpr bool IsPaid(RoundOutcome outcome) {
-  return outcome == RoundOutcome::Won || outcome == RoundOutcome::Push;
+  return outcome == RoundOutcome::Won || outcome == RoundOutcome::NoGain;
 }
 
 struct ResultMenuArgs {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "foundation/events/Products.h"
@@ -19,6 +20,7 @@ struct RewardArgs {
   std::function<void(int64_t)> CollectReward;
   // As what the plain reward is noted until it is paid; who pays closes it.
   OpenStakes::Id Stake = OpenStakes::Id::None;
+  std::string Title;  // above one that is no reason to celebrate
 };
 
 // The sum, whatever the products are.

@@ -33,6 +33,7 @@ void RewardCollect::OnAfterShow(const MenuParam& param) {
   Hear(rewardedVideoComp->VideoCompleted, &RewardCollect::OnRewardedVideoCompleted);
   Hear(rewardedVideoComp->RequestEnded, &RewardCollect::OnRewardedVideoEnded);
   UpdateButtonsInteractable(true);
+  title->SetText(args().Title);
   SizeFeast();
   _animation = CancellationSource::Linked(DestroyToken());
   AnimateAsync(_animation.token()).Forget();
@@ -52,7 +53,8 @@ void RewardCollect::Collect(bool isRewarded) {
 }
 
 void RewardCollect::SizeFeast() {
-  const bool isLarge = IsLarge(GetRewardValue(args().Rewards), Account().SoftCurrencyBalance());
+  const bool isLarge =
+      args().Title.empty() && IsLarge(GetRewardValue(args().Rewards), Account().SoftCurrencyBalance());
   hero->SetScale(isLarge ? 1 : kSmallHero);
   for (const auto& part : forLargeWins) part->SetActive(isLarge);
 }
@@ -115,6 +117,8 @@ void BuildRewardCollect(Node& screen) {
   const auto rings = menu.headerTransform->children();
   menu.forLargeWins.assign(rings.begin() + 1, rings.end());
   menu.forLargeWins.emplace_back(AddSparks(stage, Place::Bottom({0, 294}, {})));
+
+  menu.title = Label(stage, Place::Top({0, -40}, {1000, 130}), "", Type::ScreenTitle.Sized(110));
 
   Node& panel = screen.AddChild("Panel", Stretch{});
   menu.forLargeWins.emplace_back(GemHeap(panel));

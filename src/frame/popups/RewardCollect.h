@@ -15,6 +15,7 @@ class RewardCollect : public BaseMenu {
  public:
   RewardCollect() { takesTurns = true, holdsTouches = kSecondTap; }
 
+  Ref<Text> title;
   Ref<AmountText> rewardText;
   Ref<Halos> halos;
   Ref<Button> collectButton, adCollectButton;

@@ -14,12 +14,15 @@ class CellBoardMenuOf : public CellGameMenuOf<Model, Segment, MachineType> {
   float GetMultiplier(int revealCount) override { return this->machine->GetMultiplier(revealCount); }
   void OnCreate() override {
     Base::OnCreate();
-    this->machine->onWon.Add(*this, [this] { this->light->Flare(); });
+    this->machine->onWon.Add(*this, [this] { this->TellEnd(this->Worth()); });
   }
 
  protected:
+  void SoundEnd(bool isGain) override {
+    if (isGain) Base::SoundEnd(true);  // the bomb was heard
+  }
   void ShowBomb() {
-    this->light->Sink();
+    this->TellEnd(0);
     this->ControlGroup().SetDecided(true);
   }
 };

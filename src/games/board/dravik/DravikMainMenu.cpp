@@ -110,13 +110,8 @@ Task<> DravikMainMenu::ShowStep(int call, StepOutcome outcome) {
   }
   ControlGroup().ShowCall(call);
   co_await machine->Spin(std::move(game));
-  FeedbackManager::Provider().Feed(outcome.isPassed ? Feedback::Success : Feedback::Fail);
-  if (outcome.isPassed) {
-    light->Flare();
-  } else {
-    light->Sink();
-    ControlGroup().ShowWrongCall();
-  }
+  TellEnd(RewardOf(outcome));
+  if (!outcome.isPassed) ControlGroup().ShowWrongCall();
   co_await UnscaledDelay(1.5s, DestroyToken());
 }
 

@@ -49,17 +49,15 @@ Task<> ForgeMachine::Strike(bool isSuccess) {
 Task<> ForgeMachine::React(bool isSuccess) {
   const CancellationToken token = DestroyToken();
   co_await Delay(Smith::kSwing - Smith::kImpact, token);
-  if (isSuccess && _blows == _road->StepCount()) co_return co_await Sell();
+  if (isSuccess && _blows == _road->StepCount()) co_return;  // it is sold
   FeedbackManager::Provider().Feed(isSuccess ? successSound : failSound, kHeard);
   isSuccess ? smith->Nod() : smith->Despair();
   co_await Delay(isSuccess ? kNod : kReaction, token);
 }
 
 Task<> ForgeMachine::Sell() {
-  FeedbackManager::Provider().Feed(successSound, kHeard);
   smith->Cheer();
   sword->Rise();
-  light->Flare();
   co_await Delay(kReaction, DestroyToken());
 }
 

@@ -30,8 +30,9 @@ BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
 Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
   co_await machine->Strike(outcome.isPassed);
   ControlGroup().SetDecided(outcome.IsDecisive());
-  ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
+  ControlGroup().ShowRound(false, RewardOf(outcome));
   co_await machine->React(outcome.isPassed);
+  if (outcome.isPassed && outcome.isLast) co_await ShowTake(RewardOf(outcome));
 }
 
 }  // namespace gems

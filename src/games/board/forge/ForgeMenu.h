@@ -27,7 +27,10 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake() override { return machine->Sell(); }
+  Task<> ShowTake(int64_t reward) override {
+    TellEnd(reward);
+    return machine->Sell();
+  }
   void ShowRoundState() override;
   void PrepareNextRound() override { machine->Setup(Road(), SelectedRiskIndex()); }
 

@@ -1,4 +1,5 @@
 #include "frame/controls/ControlPanel.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/board/glendor/GlendorMainMenu.h"
@@ -112,7 +113,9 @@ void BuildGlendor(Node& screen) {
   auto& menu = screen.Add<GlendorMainMenu>();
   StageLight& light = Backdrop(screen, {.at = {0.5f, 0.62f}, .radius = {820, 860}, .strength = 0.34f});
   menu.machine = AddTower(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Round, .top = 150}));
-  menu.machine->light = light;
+  menu.machine->light = menu.light = light;
+  menu.lostStake =
+      AddLostStake(*menu.machine->perfectTextAnim->node().parent(), {.anchor = kLanding, .at = {0, 60}});
   AddLobby(menu);
   AddPanel(menu);
 }

@@ -70,7 +70,6 @@ Task<> GlendorMachine::Drop(bool isSuccess) {
   if (isSuccess) {
     co_await Land(floor);
   } else {
-    light->Sink();
     multiplierScroll->Dim();
     floor->SlideOff().Forget();
     SwitchLights(false);
@@ -89,12 +88,9 @@ Task<> GlendorMachine::Land(Ref<GlendorFloor> floor) {
   if (TowerHeight() < _tower->StepCount()) co_return;
   craneController->GoAway();
   co_await view->ShowWhole(kFloor.y * static_cast<float>(TowerHeight()));
-  Celebrate();
-  co_await Delay(0.6s, DestroyToken());
 }
 
 void GlendorMachine::Celebrate() {
-  light->Flare();
   for (const auto& standing : _floors) standing->Flicker();
 }
 

@@ -13,6 +13,7 @@ void GlendorMainMenu::OnCreate() {
   machine->onReached.Add(*this, [this](float multiplier) {
     ControlGroup().SetDecided(multiplier == 0 || machine->IsLastFloor());
     ControlGroup().ShowRound(false, RewardFor(multiplier));
+    if (multiplier == 0) TellEnd(0);
   });
 }
 
@@ -39,7 +40,13 @@ BaseStepGameMenu::StepOutcome GlendorMainMenu::DrawStep(int) {
   return {!floor.DrawDeath(), floor.Multiplier, machine->IsLastFloor()};
 }
 
-Task<> GlendorMainMenu::ShowTake() {
+Task<> GlendorMainMenu::ShowStep(int, StepOutcome outcome) {
+  co_await machine->Drop(outcome.isPassed);
+  if (outcome.isPassed && outcome.isLast) co_await ShowTake(RewardOf(outcome));
+}
+
+Task<> GlendorMainMenu::ShowTake(int64_t reward) {
+  TellEnd(reward);
   machine->Celebrate();
   co_await Delay(0.3s, DestroyToken());
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "frame/controls/ControlPanel.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/board/pollarn/PollarnMainMenu.h"
@@ -130,16 +131,6 @@ PollarnMachine& AddRoad(Node& window, const RoadLook& look) {
   return machine;
 }
 
-// Above the hen, until she goes home.
-PerfectTextAnim& AddLostStake(Node& screen) {
-  Node& node = screen.AddChild("LostStake", Place::Bottom({}, {}));
-  auto& stake = node.Add<PerfectTextAnim>();
-  stake.text = Label(node, Place::Center({0, 180}, {900, 170}), "",
-                     Type::Win.Sized(150).Toned(Tone::Lost).Outlined(7));
-  stake.holdDuration = 0.85s;
-  return stake;
-}
-
 void AddPanel(PollarnMainMenu& menu) {
   auto& panel = ControlPanel<PollarnGameControlGroup>(menu);
   BetRow(panel);
@@ -163,7 +154,8 @@ void BuildGame(Node& screen, const RoadLook& look) {
   menu.characters = AddHenChoice(menu, road.AddChild("Hens", Place::Bottom({}, {})), look.buildHen);
   AddPanel(menu);
   menu.wonGems = AddGemRing(screen);
-  menu.lostStake = AddLostStake(screen);
+  menu.lostStake = AddLostStake(screen, Place::Bottom({}, {}));
+  menu.lostStake->text->node().SetAnchoredY(180);  // above the hen
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(window, [](Node& mark) {
     mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax());

@@ -52,16 +52,11 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   ReportJump(outcome.isPassed);
   if (!outcome.IsDecisive()) co_return machine->PrepareNextLane();
   ControlGroup().SetDecided(true);
-  ControlGroup().ShowRound(false, outcome.isPassed ? RewardFor(outcome.multiplier) : 0);
-  if (outcome.isPassed) co_return co_await ArriveHome();
-  ShowLoss();
-  co_await Delay(1s, DestroyToken());
-}
-
-void PollarnMainMenu::ShowLoss() {
-  light->Sink();
+  ControlGroup().ShowRound(false, RewardOf(outcome));
+  if (outcome.isPassed) co_return co_await ArriveHome(RewardOf(outcome));
   lostStake->node().SetWorldPosition(machine->ChickenPosition());
-  lostStake->Play("−" + FormatNumber(CurrentBet(), "#,0", kAmountStyle));
+  TellEnd(0);
+  co_await Delay(1s, DestroyToken());
 }
 
 void PollarnMainMenu::ReportJump(bool isSuccessful) {
@@ -70,19 +65,19 @@ void PollarnMainMenu::ReportJump(bool isSuccessful) {
                          .IsSuccessful = isSuccessful});
 }
 
-Task<> PollarnMainMenu::ShowTake() {
+Task<> PollarnMainMenu::ShowTake(int64_t reward) {
   machine->NextLane().EndOffer();
-  return Celebrate();
+  return Celebrate(reward);
 }
 
-Task<> PollarnMainMenu::ArriveHome() {
+Task<> PollarnMainMenu::ArriveHome(int64_t reward) {
   co_await machine->CrossFinish();
-  co_await Celebrate();
+  co_await Celebrate(reward);
 }
 
-Task<> PollarnMainMenu::Celebrate() {
+Task<> PollarnMainMenu::Celebrate(int64_t reward) {
   co_await machine->HoldRoad();
-  light->Flare();
+  TellEnd(reward);
   wonGems->ShowAt(machine->ChickenPosition());
   co_await machine->Celebrate();
 }
@@ -123,9 +118,9 @@ Task<> PollarnMainMenu::ShowRescue(StepOutcome fatal) {
   const RetryStrategy strategy = MachineModel().RetryStrategy;
   if (strategy == RetryStrategy::RespawnSameState) co_return co_await machine->GoBack();
   machine->StandUp();
-  if (strategy == RetryStrategy::CollectReward) co_return co_await Celebrate();
+  if (strategy == RetryStrategy::CollectReward) co_return co_await Celebrate(CurrentReward());
   ReportJump(true);
-  if (fatal.isLast) co_await ArriveHome();
+  if (fatal.isLast) co_await ArriveHome(CurrentReward());
 }
 
 }  // namespace gems

@@ -16,7 +16,6 @@ class PollarnMainMenu
  public:
   Ref<CharacterManager> characters;
   Ref<GemRing> wonGems;
-  Ref<PerfectTextAnim> lostStake;
   Ref<RectStater> machineRectStater;  // makes room for the panel
 
   void OnMoveButtonClick() { Step(); }
@@ -40,7 +39,8 @@ class PollarnMainMenu
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake() override;
+  Task<> ShowTake(int64_t reward) override;
+  void SoundEnd(bool) override {}  // the hen does
   void ShowRoundState() override {
     ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);
   }
@@ -53,9 +53,8 @@ class PollarnMainMenu
 
  private:
   const RoadModel& Road();
-  Task<> ArriveHome();
-  Task<> Celebrate();
-  void ShowLoss();
+  Task<> ArriveHome(int64_t reward);
+  Task<> Celebrate(int64_t reward);
   void ReportJump(bool isSuccessful);
 };
 

@@ -63,16 +63,14 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   constexpr float kWinPerGem = 100, kMostGems = 10;
   const bool isWin = multiplier > 0;
   owl->LookAt(multiplier);
+  ShowAmount(reward, at);
   if (isWin) {
     Experience::Progress(Configs()->PelmarExperience);
-    light->Flare();
-    ShowWon(reward, at);
     FlyGemsToBalance(at, static_cast<int>(std::clamp(std::ceil(multiplier / kWinPerGem), 1.0f, kMostGems)),
                      0.1s)
         .Forget();
-  } else {
-    light->Sink();
   }
+  TellEnd(reward);
   FinishAndGiveReward(reward, isWin ? multiplier : 0, isWin);
   _isBoardOutdated |= ProgressRemainingPlayCount();
   if (_isBoardOutdated && !machine->IsRunning) {
@@ -82,18 +80,20 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   UpdateGameState(machine->IsRunning);
 }
 
-// The amount rises through the middle of the target, a little to the arrow's side. There also a long one has room.
-void TembrikMenu::ShowWon(int64_t reward, Vec2 arrow) {
+// It rises through the middle of the target, a little to the arrow's side. There also a long one has room.
+void TembrikMenu::ShowAmount(int64_t reward, Vec2 arrow) {
+  const int64_t stake = PaidStake(), shown = reward > 0 ? reward : -stake;
+  if (shown == 0) return;
   const Vec2 belowMiddle = machine->target->node().WorldCenter() - Vec2{0, 0.8f};
-  const bool isLarge = IsLarge(reward, Account().SoftCurrencyBalance());
+  const bool isGain = reward > stake, isLarge = isGain && IsLarge(reward, Account().SoftCurrencyBalance());
   const EffectType size = isLarge ? EffectType::SlotBigWin : EffectType::SlotMediumWin;
   amountCreator->Spawn<SlotVFX>()
       ->Setup({.type = size,
-               .text = "+" + FormatNumber(reward, "#,0", kAmountStyle),
-               .color = Warm::Light,
+               .text = (shown > 0 ? "+" : "−") + FormatNumber(std::abs(shown), "#,0", kAmountStyle),
+               .color = isGain ? Warm::Light : MoodOf(node()).dim,
                .at = Lerp(belowMiddle, arrow, 0.35f)})
       .Play();
-  amountCreator->PlaySoundForEffect(size);
+  if (isGain) amountCreator->PlaySoundForEffect(size);
 }
 
 }  // namespace gems

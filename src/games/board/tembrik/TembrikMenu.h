@@ -22,11 +22,16 @@ class TembrikMenu
   std::vector<std::string> BoardOptionDescriptions() override;
   void UpdateBoard() override;
 
+ protected:
+  void SoundEnd(bool isGain) override {
+    if (!isGain) BaseMainMenuSegmented::SoundEnd(false);  // a gain is heard as its amount rises
+  }
+
  private:
   const TembrikBoardModel& Board();
   Task<> Shoot();
   void OnHit(float multiplier, int64_t reward, Vec2 at);
-  void ShowWon(int64_t reward, Vec2 arrow);
+  void ShowAmount(int64_t reward, Vec2 arrow);
 
   int _arrowsInTheAir = 0;
   bool _isBoardOutdated = false;

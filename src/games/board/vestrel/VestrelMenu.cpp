@@ -57,8 +57,8 @@ Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
   co_await machine->Run(lane, outcome.isPassed);
   if (!outcome.isPassed) co_return;
   if (outcome.isLast) {
-    ControlGroup().ShowRound(false, RewardFor(outcome.multiplier));
-    co_return co_await ShowTake();
+    ControlGroup().ShowRound(false, RewardOf(outcome));
+    co_return co_await ShowTake(RewardOf(outcome));
   }
   machine->Pass(outcome.multiplier);
   FillTakeButton(lane);
@@ -67,7 +67,7 @@ Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
 }
 
 void VestrelMenu::OnHit() {
-  light->Sink();
+  TellEnd(0);
   ControlGroup().ShowLost();
 }
 
@@ -83,7 +83,8 @@ void VestrelMenu::FillTakeButton(int lane) {
       .Forget();
 }
 
-Task<> VestrelMenu::ShowTake() {
+Task<> VestrelMenu::ShowTake(int64_t reward) {
+  TellEnd(reward);
   machine->Celebrate();
   co_await Delay(0.6s, DestroyToken());
 }

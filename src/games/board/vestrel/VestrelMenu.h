@@ -37,7 +37,8 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
   Task<> ShowStart() override;
   StepOutcome DrawStep(int lane) override;
   Task<> ShowStep(int lane, StepOutcome outcome) override;
-  Task<> ShowTake() override;
+  Task<> ShowTake(int64_t reward) override;
+  void SoundEnd(bool) override {}  // the hen does
   void ShowRoundState() override;
   void PrepareNextRound() override;
   void FinishLost(StepOutcome fatal) override { FinishAndGiveReward(0, fatal.multiplier, false); }

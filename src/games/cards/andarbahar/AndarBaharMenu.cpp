@@ -2,7 +2,6 @@
 
 #include "games/tables/fields/BetFields.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 
 namespace gems {
 namespace {
@@ -85,9 +84,7 @@ Task<> AndarBaharMenu::FinishGame() {
                 AndarBaharRewardOf(Bets(), i, count));
   }
   machine->ShowMatch(isWon);
-  isWon ? light->Flare() : light->Sink();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
-                                   {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
+  TellEnd(payout.reward);
   co_await Delay(1.5s, DestroyToken());
   FinishAndGiveReward(isWon ? payout.reward : TotalBet(), payout.multiplier, isWon);
   co_await Delay(0.5s, DestroyToken());

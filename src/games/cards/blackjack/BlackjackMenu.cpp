@@ -3,7 +3,9 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "frame/lobby/AutoPopups.h"
+#include "frame/popups/ResultMenu.h"
 #include "platform/tasks/Waits.h"
+#include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 namespace {
@@ -88,6 +90,9 @@ Task<> BlackjackMenu::PlayRound(int64_t bet) {
   if (!round) co_return GiveBack();
 
   _lastVerdict = VerdictOf(*machine->table, *round->Outcomes);
+  const int64_t payout = round->TotalPayout;
+  // One hand can win what the other has lost.
+  if (payout > 0 && payout <= _lastVerdict.stake) _lastVerdict.best = BlackjackHandResult::Push;
   _lastMultiplier = bet > 0 ? static_cast<float>(round->TotalPayout) / static_cast<float>(bet) : 0;
   FinishAndGiveReward(round->TotalPayout, _lastMultiplier, round->IsAnyWin);
   constexpr Seconds kUntilNext = 1.3s;
@@ -125,8 +130,6 @@ ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem
   const std::vector<ProductItem> lost{{ProductType::Gem, _lastVerdict.stake}};
   ResultMenuArgs args =
       BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
-  if (!isPaid) args.Rewards.Rewards.front().Value = -_lastVerdict.stake;
-  if (best == BlackjackHandResult::Push) args.Outcome = RoundOutcome::Push;
   args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);
   return args;
 }

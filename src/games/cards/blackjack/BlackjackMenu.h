@@ -41,6 +41,7 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   void OnCreate() override;
 
  protected:
+  int64_t PaidStake() override { return _spent; }
   ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                       bool isWin) override;
 

@@ -3,6 +3,7 @@
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/CardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
+#include "frame/popups/ResultMenu.h"
 #include "games/cards/deck/CardLook.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -72,21 +73,14 @@ Task<> HiloMenu::ShowStep(int choice, StepOutcome outcome) {
     (choice == kLower ? ControlGroup().lower : ControlGroup().higher)->Celebrate();
     light->Flare();
   }
-  FeedbackManager::Provider().Feed(outcome.isLast ? Feedback::Success : Feedback::GemReveal);
+  outcome.isLast ? TellEnd(RewardOf(outcome)) : void(FeedbackManager::Provider().Feed(Feedback::GemReveal));
 }
 
 Task<> HiloMenu::ShowLost() {
-  FeedbackManager::Provider().Feed(Feedback::Fail);
-  light->Sink();
+  TellEnd(0);
   ControlGroup().ShowLost();
   Tween::Fade(machine->dealer->dealtCards().back()->shade, 0.4f, 0.15s);
   co_await Delay(0.25s, DestroyToken());
-}
-
-Task<> HiloMenu::ShowTake() {
-  FeedbackManager::Provider().Feed(Feedback::Success);
-  light->Flare();
-  co_return;
 }
 
 // The card that beats a guess lies beside what the guess would have paid.
@@ -101,7 +95,7 @@ ResultMenuArgs HiloMenu::CreateResultMenuArgs(const std::vector<ProductItem>& re
   if (!machine->IsWrong()) return args;
   const auto& cards = machine->dealer->dealtCards();
   const int rank = machine->CurrentCardRank(), before = Cards::RankOf(cards[cards.size() - 2]->Id());
-  args.Title = Localized(rank > before ? "HILO.IS_HIGHER" : "HILO.IS_LOWER", rank);
+  if (args.Title.empty()) args.Title = Localized(rank > before ? "HILO.IS_HIGHER" : "HILO.IS_LOWER", rank);
   args.IconTemplate = [card = machine->CurrentCard(), table = machine->dealPlace](Node& icon) {
     BuildNumberCard(icon);
     icon.Get<PlayingCard>()->Setup(card);

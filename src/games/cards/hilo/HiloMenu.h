@@ -38,7 +38,6 @@ class HiloMenu : public BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloG
   Task<> ShowStart() override;
   StepOutcome DrawStep(int choice) override;
   Task<> ShowStep(int choice, StepOutcome outcome) override;
-  Task<> ShowTake() override;
   void ShowRoundState() override;
   void PrepareNextRound() override;
   ResultMenuArgs CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,

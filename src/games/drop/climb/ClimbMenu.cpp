@@ -3,6 +3,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/events/PlayEvents.h"
 #include "foundation/util/ListExtensions.h"
+#include "frame/popups/ResultMenu.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -87,6 +88,7 @@ Task<> ClimbMenu::EndRound() {
   co_await Until([this] { return !Machine().IsClimbing(); }, DestroyToken());
   // Whoever ends the app now has lost already.
   if (!HasCashedOut()) KeepReward(0);
+  TellEnd(HasCashedOut() ? Reward(CurrentBet(), _cashedOutAt) : 0);
   co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());
   ReportRound();
   // Nobody sees the stage being cleared behind the result.
@@ -94,15 +96,9 @@ Task<> ClimbMenu::EndRound() {
   earning->node().SetActive(false);
 }
 
-Task<> ClimbMenu::ShowWin() {
-  light->Flare();
-  FeedbackManager::Provider().Feed(Feedback::Success);
-  co_await Delay(1s, DestroyToken());
-}
+Task<> ClimbMenu::ShowWin() { co_await Delay(1s, DestroyToken()); }
 
 Task<> ClimbMenu::ShowLoss() {
-  light->Sink();
-  FeedbackManager::Provider().Feed(Feedback::Fail);
   ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
   co_await UnscaledDelay(lossShown, DestroyToken());
 }
@@ -116,8 +112,6 @@ ResultMenuArgs ClimbMenu::CreateResultMenuArgs(const std::vector<ProductItem>& r
                                                bool isWin) {
   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
   if (isWin) return args;
-  args.Outcome = RoundOutcome::GainMissed;
-  args.Title = Localized("RESULT.MISSED");
   args.IconTemplate = MissedPicture();
   return args;
 }

@@ -1,4 +1,5 @@
 #include "frame/controls/ControlPanel.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/drop/climb/ClimbScreen.h"
@@ -56,6 +57,7 @@ void BuildFishing(Node& screen) {
   machine.caught->moveY = 128;  // below the number, and beside the cat's hat
   machine.caught->text->node().SetActive(false);
   AddEarning(menu, {160, -556}, 84);  // between the cat's hat and the moon
+  menu.lostStake = AddLostStake(screen, Place::Center({0, -60}, {}));
   AddPanel(menu);
   machine.fish->sheet = menu.ControlGroup().node();
 }

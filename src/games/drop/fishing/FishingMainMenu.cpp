@@ -30,7 +30,7 @@ Task<> FishingMainMenu::PlayRound() {
   if (!HasCashedOut()) {
     // Whoever ends the app now has lost already.
     KeepReward(0);
-    light->Sink();
+    TellEnd(0);
     ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
     ReportRound();
   }
@@ -41,9 +41,8 @@ Task<> FishingMainMenu::PlayRound() {
 
 bool FishingMainMenu::CashOut() {
   if (!ClimbMenu::CashOut()) return false;
-  light->Flare();
-  FeedbackManager::Provider().Feed(Feedback::Success);
   const int64_t won = Reward(CurrentBet(), machine->caught->multiplier());
+  TellEnd(won);
   FlyGemsToBalance(*gemsFrom, static_cast<int>(std::min<int64_t>(won, 10)), 0.1s);
   ReportRound();
   return true;

@@ -1,4 +1,5 @@
 #include "frame/controls/ControlPanel.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/drop/limbo/LimboMenu.h"
@@ -71,6 +72,8 @@ void BuildLimbo(Node& screen) {
   menu.machine->minFlightHeight = 60;  // it stays in the tube
   menu.lastWins = AddLastWins(screen);
   menu.prize = screen.AddChild("Prize", Place::Bottom({-140, 776}, {}));
+
+  menu.lostStake = AddLostStake(middle, Place::Top({0, -430}, {}));
 
   AddPanel(menu);
 }

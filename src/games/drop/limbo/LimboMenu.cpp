@@ -3,7 +3,6 @@
 #include "foundation/util/ListExtensions.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 #include "ui/effects/GemFlight.h"
 
 namespace gems {
@@ -62,7 +61,7 @@ Task<> LimboMenu::PlayAsync() {
   const int64_t reward = result.IsWin ? Reward(CurrentBet(), target) : 0;
   KeepReward(reward);
 
-  co_await EvenIfItFails(PlayRound(result));
+  co_await EvenIfItFails(PlayRound(result, reward));
   FinishAndGiveReward(reward, result.GeneratedMultiplier, result.IsWin);
   sparks->speed = 60;
   co_await machine->PlayExitAndReturnToIdleAsync();
@@ -70,7 +69,7 @@ Task<> LimboMenu::PlayAsync() {
   if (ProgressRemainingPlayCount()) UpdateBoard();
 }
 
-Task<> LimboMenu::PlayRound(LimboResult result) {
+Task<> LimboMenu::PlayRound(LimboResult result, int64_t reward) {
   const float multiplier = _result = result.GeneratedMultiplier;
   machine->ResetRoundVisuals();
   Task<> launch = machine->PlayLaunchAsync();
@@ -82,15 +81,12 @@ Task<> LimboMenu::PlayRound(LimboResult result) {
 
   multiplierController->ShowResultColor(result.IsWin);
   lastWins->Add(Format("x{0:0.##}", multiplier), result.IsWin);
+  TellEnd(reward);
   if (!result.IsWin) {
     ring->GoOut();
-    light->Sink();
     sparks->Sink();
-    FeedbackManager::Provider().Feed(Feedback::Fail);
     co_return;
   }
-  light->Flare();
-  FeedbackManager::Provider().Feed(Feedback::Success);
   Tween::PunchScale(multiplierController->node(), 0.12f, 0.4s);
   co_await GatherGems(machine->BallPosition(), *prize, 8, 40ms);
 }

@@ -44,7 +44,7 @@ class LimboMenu
   void OnMultiplierUpdated(float multiplier);
   const LimboRiskModel& Risk();
   Task<> PlayAsync();
-  Task<> PlayRound(LimboResult result);
+  Task<> PlayRound(LimboResult result, int64_t reward);
 
   float _result = 0;  // of the round that is shown
 };

@@ -1,4 +1,5 @@
 #include "frame/controls/ControlPanel.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/specialty/brennel/BoostOffers.h"
@@ -26,6 +27,7 @@ void BuildBrennel(Node& screen) {
   auto& menu = screen.Add<BrennelMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.69f}, .radius = {820, 800}, .strength = 0.16f});
   menu.machine = AddPenaltyArea(screen.AddChild("Room", Stretch{.bottom = PanelHeight::Betting, .top = 150}));
+  menu.lostStake = AddLostStake(menu.machine->node(), Place::Center({0, 285}, {}));
   AddLobby(menu);
   menu.streakProgressBar = AddStreakBar(screen);
   menu.streakProgressBar->crowdLight = screen.Descendant("Floodlights")->Get<CanvasGroup>();

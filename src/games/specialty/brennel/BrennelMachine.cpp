@@ -81,13 +81,13 @@ Task<> BrennelMachine::ShootAsync(BrennelShot shot) {
   const Task<> dive = Dive(shot);
   co_await ballFlight->AnimateAsync(shot.point->node().LocalPosition(), shot.isGoal);
 
-  onArrived(shot.isGoal);
+  onArrived();
   if (shot.isGoal) {
     Raise(BrennelGoalEvent{.TotalReward = shot.Reward()});
-    FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision).Feed(Feedback::Success);
+    FeedbackManager::Provider().Feed(netSound).Feed(Feedback::PegCollision);
     co_await ballPostImpact->AnimateAsync();
   } else {
-    FeedbackManager::Provider().Feed(Feedback::BallCatch).Feed(Feedback::Fail);
+    FeedbackManager::Provider().Feed(Feedback::BallCatch);
     co_await goalkeeperAnimator->DeflectBallAsync();
   }
   co_await dive;

@@ -34,8 +34,7 @@ class BrennelMachine : public BaseMachine {
   Ref<GoldenGoalController> goldenGoalController;
   const AudioClip *kickSound = nullptr, *netSound = nullptr;
 
-  // The ball is there: whether it is a goal.
-  Delegate<bool> onArrived;
+  Delegate<> onArrived;  // the ball, in the net or in the keeper's hands
 
   // Ready from then on.
   void Setup(const BrennelRiskModel& risk);

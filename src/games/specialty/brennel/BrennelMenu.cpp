@@ -12,7 +12,7 @@ void BrennelMenu::OnCreate() {
   Subscribe(&BrennelMenu::OnBrennelRequested);
   Subscribe(&BrennelMenu::OnFreezeChanged);
   Subscribe(&BrennelMenu::OnGoldenGoalChanged);
-  machine->onArrived.Add(*this, [this](bool isGoal) { isGoal ? light->Flare() : light->Sink(); });
+  machine->onArrived.Add(*this, [this] { TellEnd(_shot->Reward()); });
 }
 
 // --- Between the shots

@@ -105,8 +105,7 @@ Task<> OrmiskMainMenu::PlayRound() {
   const int64_t reward = _isTaken ? CurrentReward() : 0;
   const bool isWin = reward > 0;
   ControlGroup().ShowOver(isWin);
-  FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail);
-  isWin ? light->Flare() : light->Sink();
+  TellEnd(reward);
   co_await EvenIfItFails(isWin ? machine->pointer->Celebrate() : machine->pointer->Sink());
   FinishAndGiveReward(isWin ? reward : CurrentBet(), machine->CurrentMultiplier(), isWin);
   machine->pointer->Leave();

@@ -1,5 +1,6 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/controls/RewardedPlayButton.h"
+#include "frame/effects/LostStake.h"
 #include "frame/lobby/Lobby.h"
 #include "games/Games.h"
 #include "games/specialty/scratch/ScratchLook.h"
@@ -42,6 +43,8 @@ void BuildScratch(Node& screen) {
   menu.machine = table.Add<ScratchMachine>();
   AddPrize(table, *menu.machine);
   menu.machine->card = AddScratchCard(table);
+  menu.lostStake = AddLostStake(table, Place::Center({0, -80}, {}));
+  menu.lostStake->holdDuration = 0.5s;  // until the next card comes
   AddLobby(menu);
   Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();
   menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());

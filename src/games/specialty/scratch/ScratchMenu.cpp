@@ -83,15 +83,15 @@ Task<> ScratchMenu::PlayCard() {
   const int64_t reward = isWin ? machine->card->Reward().Value : 0;
   KeepReward(reward);
 
-  co_await EvenIfItFails(ShowRound(isWin));
+  co_await EvenIfItFails(ShowRound(reward));
   FinishAndGiveReward(reward, 0, isWin);
   if (ProgressRemainingPlayCount()) UpdateBoard();
   machine->FinishRound();
 }
 
-Task<> ScratchMenu::ShowRound(bool isWin) {
+Task<> ScratchMenu::ShowRound(int64_t reward) {
   co_await machine->Scratch();
-  isWin ? light->Flare() : light->Sink();
+  TellEnd(reward);
   co_await machine->ShowResult();
 }
 

@@ -41,7 +41,7 @@ class ScratchMenu : public BaseMainMenuSegmented<ScratchModel, SegmentedScratchC
   void PreloadSkins();
   bool BuyCard(bool isRewarded);
   Task<> PlayCard();
-  Task<> ShowRound(bool isWin);
+  Task<> ShowRound(int64_t reward);
   void OnScratchStarted(const ScratchStartEvent&);
   void OnBetIndexChanged(const BetIndexChangedEvent&) { ShowChoice(); }
 };

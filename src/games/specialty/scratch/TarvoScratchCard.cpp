@@ -91,7 +91,6 @@ bool TarvoScratchCard::IsOver() const {
 Task<> TarvoScratchCard::ShowResult() {
   hand->Stop();
   scratchMask->inputEnabled = false;
-  FeedbackManager::Provider().Feed(IsWinning() ? Feedback::Success : Feedback::Fail);
   IsWinning() ? cat->Rejoice() : cat->Grieve();
   co_await Tween::Fade(scratchCanvasGroup, 0, 0.3s).Await(DestroyToken());
 

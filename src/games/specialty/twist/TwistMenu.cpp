@@ -133,7 +133,9 @@ Task<> TwistMenu::Spin() {
   // What an instant reward leaves is less than before: that is seen when the ring has slid back.
   if (_earnedInstantReward == 0) {
     ShowWorth();
-    if (const int64_t lost = before - Payout(PayoutType::All); lost > 0) machine->Swallow(lost);
+    // With nothing on the rings it is the stake that is lost.
+    const int64_t left = Payout(PayoutType::All), lost = before > 0 || left > 0 ? before - left : PaidStake();
+    if (lost > 0) machine->Swallow(lost);
   }
   co_await EvenIfItFails(machine->ShowRings(spin));
   machine->CompleteSpin();
@@ -172,7 +174,7 @@ void TwistMenu::OnTwisterCompleted(const TwistMachineCompletedEvent& completed) 
 
 // Nothing was won, and nothing is left to win.
 void TwistMenu::EndLostRound() {
-  light->Sink();
+  TellEnd(0);
   KeepReward(0);
   Raise(FinishEvent{});
   UpdateGameState(false);
@@ -190,8 +192,7 @@ void TwistMenu::Collect(PayoutType payout) {
   if (IsRewindAwaited() || !_canCollect || reward <= 0) return;
   _canCollect = false;
   machine->StartOver(payout);
-  light->Flare();
-  FeedbackManager::Provider().Feed(Feedback::Success);
+  TellEnd(reward);
   KeepReward(reward);
   FinishAndGiveReward(reward, multiplier, true);
   KeepWorth();
@@ -205,7 +206,7 @@ void TwistMenu::PayInstantReward() {
   const int64_t reward = std::exchange(_earnedInstantReward, 0);
   if (reward <= 0) return;
   UpdateRewindButton(false);
-  light->Flare();
+  TellEnd(reward);
   KeepReward(reward);
   ShowResultMenu(reward, 0, true);
   KeepWorth();

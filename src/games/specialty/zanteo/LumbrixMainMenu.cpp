@@ -70,18 +70,21 @@ Task<> LumbrixMainMenu::ShowRace(CancellationToken stopped) {
     if (!isWinner) CardOf(i).ShowLoss();
   }
   const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
-  reward > 0 ? light->Flare() : light->Sink();
   co_await machine->ShowPhotoFinish(reward > 0, stopped);
-  result->Show(_race.WinnerHorseId, reward);
+  ShowResult();
   co_await machine->RunOff(stopped);
+}
+
+void LumbrixMainMenu::ShowResult() {
+  const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
+  result->Show(_race.WinnerHorseId, reward > 0 ? reward : -TotalBet());
+  TellEnd(reward);
 }
 
 Task<> LumbrixMainMenu::FinishGame() {
   const int64_t reward = WinningBet().GetReward(_race.WinnerHorseId);
   const bool isWin = reward > 0;
-  if (!result->node().active()) result->Show(_race.WinnerHorseId, reward);  // the race was not seen
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWin ? "ResultWin" : "ResultLose"),
-                                   {.volume = isWin ? 1 : 0.6f});
+  if (!result->node().active()) ShowResult();  // the race was not seen
   FinishAndGiveReward(isWin ? reward : TotalBet(), WinningBet().Multiplier(), isWin);
   machine->LineUp();
   co_await Delay(Pause(), DestroyToken());

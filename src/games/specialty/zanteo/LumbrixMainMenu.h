@@ -29,6 +29,7 @@ class LumbrixMainMenu : public MainMenuOf<ZanteoModel, GameControlGroup, ZanteoM
   RaceBet& CardOf(int rider) const { return static_cast<RaceBet&>(*betButtons[rider]); }
   Seconds Pause() const { return std::chrono::milliseconds(MachineModel().RaceTimeOffset); }
   Task<> ShowRace(CancellationToken stopped);
+  void ShowResult();
   void HighlightLeader(int rider);
   void OnTutorialCompleted(const struct TutorialCompletedEvent& completed);
 

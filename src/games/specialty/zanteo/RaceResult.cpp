@@ -6,11 +6,11 @@
 
 namespace gems {
 
-void RaceResult::Show(int winner, int64_t reward) {
+void RaceResult::Show(int winner, int64_t gems) {
   winnerImage->Show(winner);
   winnerImage->PlayResult(true);
-  rewardText->SetText(reward > 0 ? Format("<sprite name=\"gem\">{0}", reward) : Localized("LUMBRIX.LOSE"));
-  SetTone(*rewardText, reward > 0 ? Tone::Warm : Tone::Dim);
+  rewardText->SetText(gems > 0 ? Format("<sprite name=\"gem\">{0}", gems) : Localized("LUMBRIX.LOSE", -gems));
+  SetTone(*rewardText, gems > 0 ? Tone::Warm : Tone::Dim);
   node().SetActive(true);
   Tween::Scale(node(), 1, Pace::Enter, Ease::OutBack).From(0.7f);
 }

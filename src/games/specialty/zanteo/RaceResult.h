@@ -11,7 +11,8 @@ class RaceResult : public Component {
   Ref<RiderProfileView> winnerImage;
   Ref<Text> rewardText;
 
-  void Show(int winner, int64_t reward);
+  // What he has lost is below 0.
+  void Show(int winner, int64_t gems);
 };
 
 RaceResult& AddRaceResult(Node& screen, const Place& place, const ProfileLook& look);

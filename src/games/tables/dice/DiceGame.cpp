@@ -102,7 +102,7 @@ void AddResults(DiceMachine& machine, Node& stage) {
   machine.wonText->before = "+";
   Node& missed = AddResult(badge, Bodies::Card);
   Picture(missed, {.size = {66, 66}}, "art/i-close", Tone::Dim);
-  Label(missed, {.size = {130, 86}}, Localized("DICE.LOSE"), Lettering{.size = 66, .tone = Tone::Dim});
+  machine.lostText = Label(missed, {.size = {130, 86}}, "", Lettering{.size = 66, .tone = Tone::Dim});
   machine.rollResultState.Add(RollResult::Win, {won});
   machine.rollResultState.Add(RollResult::Lose, {missed});
 }

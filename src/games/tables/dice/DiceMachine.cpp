@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/util/StringUtils.h"
 #include "platform/app/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/data/Format.h"
@@ -9,6 +10,7 @@
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Tween.h"
 #include "services/feedback/FeedbackManager.h"
+#include "shell/config/LocalizationUtils.h"
 
 namespace gems {
 namespace {
@@ -81,7 +83,7 @@ void DiceMachine::ShowNumber(int number) {
   Tween::Scale(rolledNumberText->node(), 1, 0.1s).From(1.06f);
 }
 
-void DiceMachine::ShowRollResult(int64_t reward) {
+void DiceMachine::ShowRollResult(int64_t reward, int64_t paid) {
   const bool isWin = reward > 0;
   rollResultState.Set(isWin ? RollResult::Win : RollResult::Lose);
   if (!isWin || !resultBadge->Show(reward))
@@ -90,10 +92,10 @@ void DiceMachine::ShowRollResult(int64_t reward) {
     wonText->ShowAmount(reward);
     stone->ShowWin();
   } else {
+    lostText->SetText(paid > 0 ? "−" + StringUtils::ToDotNumber(paid) : Localized("RESULT.MISSED"));
     stone->ShowLoss();
     Tween::Tint(rolledNumberText, Mix(DiceStone::kSunk, Color::White(), 0.5f), 0.15s);
   }
-  FeedbackManager::Provider().Feed(isWin ? Feedback::Success : Feedback::Fail);
 }
 
 void DiceMachine::Finish() {

@@ -26,6 +26,7 @@ class DiceMachine : public BaseMachine {
   StateBy<RollResult> rollResultState;
   Ref<Feast> resultBadge;  // around what the states show
   Ref<AmountText> wonText;
+  Ref<Text> lostText;
   const AudioClip* rollSound = nullptr;  // of each number
   Color underRollColor, overRollColor;   // the foot of the number
 
@@ -41,7 +42,7 @@ class DiceMachine : public BaseMachine {
   int Roll(int64_t betAmount);
   Task<> ShowRollAsync(int rolled, DiceSide side);
   // 0: nothing was won.
-  void ShowRollResult(int64_t reward);
+  void ShowRollResult(int64_t reward, int64_t paid);
   // The round is paid.
   void Finish();
 

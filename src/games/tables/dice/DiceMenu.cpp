@@ -87,13 +87,9 @@ Task<> DiceMenu::PlayAsync() {
 Task<> DiceMenu::ShowRound(int rolled, int64_t reward) {
   ControlGroup().SetSideButtonStatesPlaying(_side);
   co_await machine->ShowRollAsync(rolled, _side);
-  machine->ShowRollResult(reward);
-  if (reward == 0) {
-    light->Sink();
-    co_return;
-  }
-  light->Flare();
-  co_await FlyGemsToBalance(machine->WinEffectPosition(), 8, 40ms);
+  machine->ShowRollResult(reward, PaidStake());
+  TellEnd(reward);
+  if (reward > 0) co_await FlyGemsToBalance(machine->WinEffectPosition(), 8, 40ms);
 }
 
 }  // namespace gems

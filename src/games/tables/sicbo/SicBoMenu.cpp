@@ -4,7 +4,6 @@
 
 #include "games/tables/fields/BetFields.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 
 namespace gems {
 
@@ -40,9 +39,7 @@ Task<> SicBoMenu::FinishGame() {
   const SicBoPayout payout = SicBoPayoutOf(Bets(), _dice);
   const bool isWon = payout.reward > 0;
   machine->ShowSum(std::accumulate(_dice.begin(), _dice.end(), 0), isWon);
-  isWon ? light->Flare() : light->Sink();
-  FeedbackManager::Provider().Feed(Audio::Get().Clip(isWon ? "ResultWinLow" : "ResultLoseLow"),
-                                   {.volume = isWon ? 1 : 0.6f, .pitch = 0.9f});
+  TellEnd(payout.reward);
 
   Seconds passed{};
   for (size_t i = 0; i < Bets().size(); ++i) {
