@@ -8,11 +8,11 @@
 namespace gems {
 namespace {
 
-// Three cups with one ball, at a stake of 20. The ball pays 60.
+// Cups with one ball, at a stake of 20. The ball pays 60.
 std::string Record(const std::string& winProbabilities,
-                   const std::string& rules = R"("finish_show_chance": 0)") {
-  return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"boards": [{"cell_count": 3, "risks": [
-      {"item_count": 1, "multipliers": [3], "win_probabilities": )" +
+                   const std::string& rules = R"("finish_show_chance": 0)", int cups = 3) {
+  return R"({"distribution_sample_count": 1, "bets": [20], "segments": [{"boards": [{"cell_count": )" +
+         std::to_string(cups) + R"(, "risks": [{"item_count": 1, "multipliers": [3], "win_probabilities": )" +
          winProbabilities + "}]}]}]," + rules + "}";
 }
 const std::string kBall = Record("[0, 1]"), kNoBall = Record("[1, 0]");
@@ -56,6 +56,33 @@ TEST_F(ThimblesTest, OnePickDecides) {
     Close(result);
     EXPECT_EQ(Gems(), gems - 20 + won);
     EXPECT_TRUE(seat.Sees("Play"));
+    Kill();
+  }
+}
+
+// What lies under a cup is drawn by the pick: nobody may be able to follow a ball until then.
+TEST_F(ThimblesTest, EveryCupChangesPlacesUntilAllMeetInOne) {
+  for (const int count : {3, 4}) {
+    SCOPED_TRACE(testing::Message() << count << " cups");
+    OpenThimbles(Record("[1, 0]", R"("finish_show_chance": 0)", count));
+    seat.Tap("Play");
+    const auto cups = menu->machine->PlayableCells();
+    std::vector<Vec2> places, lastFrame;
+    bool haveMet = false;
+    for (int frame = 0; frame < 300; ++frame) {
+      seat.Wait(1 / 60.0);
+      std::vector<Vec2> now;
+      for (const auto& cup : cups) now.push_back(cup->node().LocalPosition());
+      const bool atRest = std::exchange(lastFrame, now) == now;
+      if (!atRest || now == places) continue;
+      if (std::ranges::count(now, now.front()) == count) {
+        haveMet = true;
+        continue;
+      }
+      for (int i = 0; i < count && !places.empty(); ++i) EXPECT_NE(now[i], places[i]) << "cup " << i;
+      places = now;
+    }
+    EXPECT_TRUE(haveMet);
     Kill();
   }
 }

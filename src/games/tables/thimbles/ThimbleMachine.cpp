@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
 
 #include "foundation/util/ListExtensions.h"
@@ -17,20 +18,34 @@ namespace {
 using Cups = std::vector<Ref<Cell>>;
 
 constexpr float kRowWidth = 860;
-constexpr int kRounds = 8;
-constexpr Seconds kFirstRound = 0.42s, kLastRound = 0.2s;  // the eye gets used to it
-constexpr Seconds kBetweenRounds = 0.05s;
+constexpr int kSwaps = 7;
+constexpr Seconds kFirstSwap = 0.34s;
+constexpr float kNextSwap = 0.815f;              // of the time of the one before: the eye gets used to it
 constexpr float kAside = 0.2f * kUnitsPerWorld;  // so far they keep out of each other's way
 
-// In front of the others to the right, and behind them to the left.
-Tween Slide(const Cell& cell, Vec2 to, Seconds time) {
-  Cup& cup = CupOf(cell);
-  const Vec2 from = cell.node().LocalPosition();
-  const float side = to.x > from.x ? 1 : -1;
-  return Tween::Value(cup, 0, 1, time, Ease::InOutQuad, [&cup, from, to, side](float way) {
-    const float aside = side * std::sin(way * std::numbers::pi_v<float>);
-    cup.Pass(from + (to - from) * way - Vec2{0, kAside * aside}, 0.1f * aside, -8 * aside);
-  });
+// Everyone moves; from four on, the shuffle may have found only its own place for the last one.
+void ChangePlaces(Cups& cups) {
+  const Ref<Cell> last = cups.back();
+  ListExtensions::ShuffleWithDerangement(cups);
+  if (cups.back() == last) std::swap(cups.front(), cups.back());
+}
+
+// All at once, in front of the others to the right and behind them to the left.
+Tween Slide(const Cups& cups, const std::vector<Vec2>& places, Seconds time) {
+  Sequence slides;
+  std::multimap<float, Ref<Node>> fromBackToFront;
+  for (size_t i = 0; i < cups.size(); ++i) {
+    Cup& cup = CupOf(*cups[i]);
+    const Vec2 from = cup.node().LocalPosition(), way = places[i] - from;
+    fromBackToFront.emplace(way.x, cup.node());
+    slides.Join(Tween::Value(cup, 0, 1, time, Ease::InOutQuad, [&cup, from, way](float part) {
+      const float aside = (way.x > 0 ? 1 : -1) * std::sin(part * std::numbers::pi_v<float>);
+      cup.Pass(from + way * part - Vec2{0, kAside * aside}, 0.1f * aside, -8 * aside);
+    }));
+  }
+  for (const auto& [way, cup] : fromBackToFront) cup->SetAsLastSibling();
+  FeedbackManager::Provider().Feed(Feedback::Shuffle);
+  return slides;
 }
 
 }  // namespace
@@ -81,26 +96,27 @@ Task<> ThimbleMachine::Shuffle() {
   co_await Delay(0.3s, token);
   for (const auto& cup : cups) cup->SetResult(ICell::Result::None);
 
-  const auto x = [](const auto& cup) { return cup->node().LocalPosition().x; };
-  std::ranges::sort(cups, {}, x);
+  std::ranges::sort(cups, {}, [](const auto& cup) { return cup->node().LocalPosition().x; });
   std::vector<Vec2> places;
   for (const auto& cup : cups) places.push_back(cup->node().LocalPosition());
-  for (int round = 0; round < kRounds; ++round) {
-    ListExtensions::ShuffleWithDerangement(cups);
-    const Seconds time =
-        kFirstRound + (kLastRound - kFirstRound) * (static_cast<float>(round) / (kRounds - 1));
-    Sequence slides;
-    for (const bool isInFront : {false, true}) {
-      for (size_t i = 0; i < cups.size(); ++i) {
-        if ((places[i].x > x(cups[i])) != isInFront) continue;
-        cups[i]->node().SetAsLastSibling();
-        slides.Join(Slide(*cups[i], places[i], time));
-      }
-    }
-    FeedbackManager::Provider().Feed(Feedback::Shuffle);
-    co_await slides.Await(token);
-    co_await Delay(kBetweenRounds, token);
+  Seconds time = kFirstSwap;
+  for (int swap = 0; swap < kSwaps; ++swap, time *= kNextSwap) {
+    ChangePlaces(cups);
+    co_await Slide(cups, places, time).Await(token);
+    co_await Delay(0.05s, token);
   }
+
+  // Who has kept an eye on a ball until now loses it: all meet in one place and hop as one.
+  const Vec2 middle = (places.front() + places.back()) / 2;
+  co_await Slide(cups, std::vector(cups.size(), middle), 0.22s).Await(token);
+  Sequence hop;
+  for (const auto& cup : cups) {
+    hop.Join(Tween::MoveY(CupOf(*cup).figure, 50, 0.1s, Ease::OutQuad).Loops(2, Loop::BackAndForth));
+  }
+  co_await hop.Await(token);
+  ChangePlaces(cups);
+  co_await Slide(cups, places, 0.3s).Await(token);
+
   // The grid leaves them where they are.
   for (const auto& cup : cups) {
     cup->node().SetAsLastSibling();
