@@ -68,7 +68,7 @@ Task<> Cup::ShowBall() {
   Tween::Rotate(figure, kLean, 0.3s, Ease::OutBack);
   for (const auto& spark : sparks) Tween::Scale(spark, 1, 0.35s, Ease::OutBack).From(0).Delay(0.15s);
   co_await Tween::MoveY(figure, kHeldHigh, 0.3s, Ease::OutBack).Await(DestroyToken());
-  co_await Delay(0.4s, DestroyToken());
+  co_await Delay(0.15s, DestroyToken());
 }
 
 // It finds that very funny.
@@ -78,7 +78,7 @@ Task<> Cup::ShowNothing() {
   FeedbackManager::Provider().Feed(Audio::Get().Clip("Giggle"));
   Sequence laugh;
   laugh.Append(Tween::MoveY(figure, kHeld, 0.3s, Ease::OutBack)).Join(Tween::Rotate(figure, kLean, 0.3s));
-  laugh.Append(Tween::PunchRotation(figure, 4, 0.6s, {.vibrato = 8}));
+  laugh.Append(Tween::PunchRotation(figure, 4, 0.35s, {.vibrato = 5}));
   co_await laugh.Await(DestroyToken());
   Tween::Rotate(figure, kLean - 3, 0.11s, Ease::InOutSine).Loops(12, Loop::BackAndForth);
 }
