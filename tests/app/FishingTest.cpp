@@ -23,12 +23,12 @@ TEST_F(FishingTest, ACatchIsPaidAtOnceAndOnce) {
   const int64_t won = CashOut("Catch");
   EXPECT_NEAR(won, 41, 2);
   EXPECT_EQ(Gems(), gems - 20 + won);
-  for (int press = 0; press < 20; ++press) {
+  for (int press = 0; press < 10; ++press) {
     menu->OnPlayButtonClick();
     seat.Wait(0.1);
   }
   EXPECT_TRUE(menu->IsGameRunning());
-  seat.Wait(3);
+  seat.Wait(0.6);  // at the pace at which it can be caught, the fish would still be on the line
   EXPECT_FALSE(menu->IsGameRunning());
   EXPECT_EQ(Gems(), gems - 20 + won);
 }

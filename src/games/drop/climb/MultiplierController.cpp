@@ -18,6 +18,7 @@ void MultiplierController::Evaluate(const FlightConfig& flight) {
   ResetMultiplier();
   _flight = flight;
   _start = Clock::Get().ExactTime();
+  _haste = 1;
   _isClimbing = true;
   Show(flight.StartMultiplier);
 }
@@ -50,7 +51,13 @@ float MultiplierController::CalculateMultiplier(Seconds flightTime) const {
 }
 
 Seconds MultiplierController::FlightTime() const {
-  return Seconds(static_cast<float>(Clock::Get().ExactTime() - _start));
+  return _haste * Seconds(static_cast<float>(Clock::Get().ExactTime() - _start));
+}
+
+void MultiplierController::Hurry(float times) {
+  const double now = Clock::Get().ExactTime();
+  _start = now - (now - _start) / times;  // on from where it is
+  _haste *= times;
 }
 
 void MultiplierController::OnUpdate() {
@@ -80,7 +87,7 @@ void MultiplierController::OnColorUpdate(Color color, float) {
 
 // The higher it is, the harder it beats.
 void MultiplierController::OnPulse(int phase) {
-  if (phase == 0) return;
+  if (phase == 0 || _haste > 1) return;
   _pulse.Complete();
   if (phase == 1) {
     _pulse = Tween::PunchScale(node(), 0.3f, 0.2s, {.vibrato = 1, .elasticity = 0.5f});

@@ -23,6 +23,8 @@ class MultiplierController : public IMultiplierController {
   // The climb is over: here for a player who has cashed out, or at the flight's end, which nobody has.
   void StopAt(float multiplier);
   void ShowFlewAway();
+  // From now on it climbs so many times as fast, and beats no more.
+  void Hurry(float times);
 
   // In hundredths, halves to the even one; as it is paid.
   float CalculateMultiplier(Seconds flightTime) const;
@@ -38,6 +40,7 @@ class MultiplierController : public IMultiplierController {
 
   FlightConfig _flight;
   double _start = 0;
+  float _haste = 1;
   bool _isClimbing = false;
   Tween _pulse;
 };

@@ -34,7 +34,7 @@ FishingMachine& AddScene(Node& screen) {
   AddSea(surface);
   AddWeeds(screen);
   auto& machine = surface.Add<FishingMachine>();
-  machine.resetDelay = 1.4s;
+  machine.resetDelay = 0.8s;
   machine.fish = AddFish(surface);
   machine.character = AddFisher(surface);
   machine.fish->line->rod = machine.character->rod;

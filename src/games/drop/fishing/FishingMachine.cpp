@@ -36,8 +36,9 @@ void FishingMachine::OnUpdate() {
   fish->SetReelProgress(progress);
 }
 
-// The number goes on to the end point, but no longer for the player.
+// The number goes on to the end point, but no longer for the player, who needn't wait for it.
 void FishingMachine::CashOut(float reached) {
+  multiplier->Hurry(4);
   for (const auto& text : {multiplier->number, multiplier->times}) text->color.a = 0.35f;
   caught->Play(reached);
   caughtFish->Leap(*fish);
