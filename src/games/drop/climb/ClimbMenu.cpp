@@ -4,6 +4,7 @@
 #include "foundation/events/PlayEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "frame/popups/ResultMenu.h"
+#include "platform/app/Clock.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -60,6 +61,7 @@ bool ClimbMenu::Play(bool isRewarded) {
 FlightConfig ClimbMenu::DrawClimb() {
   // Until it is cashed out, a free round has nothing to give back.
   if (isPlayedWithRewardedAds()) KeepReward(0);
+  _drawnAt = Clock::Get().ExactUnscaledTime();
   const FlightBoardModel& board = Board();
   return {.TargetMultiplier = _endPoints->Draw(),
           .StartMultiplier = board.StartMultiplier(),
@@ -70,6 +72,8 @@ FlightConfig ClimbMenu::DrawClimb() {
 
 bool ClimbMenu::CashOut() {
   if (HasCashedOut() || !Machine().IsClimbing()) return false;
+  // A hasty finger taps Play twice, and this button has taken its place.
+  if (Clock::Get().ExactUnscaledTime() - _drawnAt < kSecondTap.count()) return false;
   const float reached = Machine().ReachedMultiplier();
   const int64_t won = Reward(CurrentBet(), reached);
   if (won < 1) return false;  // on a board that starts at 0 it may be too early

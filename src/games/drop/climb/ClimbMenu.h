@@ -69,7 +69,7 @@ class ClimbMenu : public BaseMainMenu {
   virtual Task<> PlayRound() = 0;
   // The next climb on the chosen board, with its end point drawn.
   FlightConfig DrawClimb();
-  // False when there is nothing to be had.
+  // False when there is nothing to be had, or too soon after the start to be meant.
   virtual bool CashOut();
   bool HasCashedOut() const { return _cashedOutAt > 0; }
   // The climb is over: its end is shown and then reported. Ends when the result covers the stage.
@@ -84,6 +84,7 @@ class ClimbMenu : public BaseMainMenu {
   Task<> ShowLoss();
 
   std::optional<EndPoints> _endPoints;
+  double _drawnAt = 0;     // when the climb was, in unscaled seconds
   float _cashedOutAt = 0;  // in this round; 0 before
 };
 
