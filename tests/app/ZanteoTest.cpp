@@ -157,7 +157,7 @@ TEST_F(ZanteoTest, TheNextRunnersComeWhileTheResultIsRead) {
 
 // Until the race is drawn the chips are the player's; from then on it is what the race pays.
 TEST_F(ZanteoTest, AKilledRaceIsPaidOnce) {
-  for (const auto& [hasBegun, time] : {std::pair{false, 0.1}, {true, 1.0}, {true, 6.0}, {true, 13.0}}) {
+  for (const auto& [hasBegun, time] : {std::pair{false, 0.1}, {true, 1.0}, {true, 6.0}, {true, 12.5}}) {
     Open("lumbrix");
     const int64_t before = Gems();
     Bet({0, 1, 2, 3, 4, 5});
@@ -182,7 +182,7 @@ TEST_F(ZanteoTest, TheRaceGoesOnBehindAnotherApp) {
   Open("zanteo");
   Bet({0, 1, 2, 3, 4, 5});
   seat.Tap("Play");
-  seat.Wait(4.3);  // of which the race has run two
+  seat.Wait(3.8);  // of which the race has run two
   const float share = Menu().machine->overview->share();
   EXPECT_NEAR(share, 0.2, 0.03);
   seat.Away(3);

@@ -100,7 +100,7 @@ Task<> ClimbMenu::EndRound() {
   earning->node().SetActive(false);
 }
 
-Task<> ClimbMenu::ShowWin() { co_await Delay(1s, DestroyToken()); }
+Task<> ClimbMenu::ShowWin() { co_await Delay(0.7s, DestroyToken()); }
 
 Task<> ClimbMenu::ShowLoss() {
   ControlGroup().UpdatePlayButton(ButtonState::FlyAway);

@@ -139,6 +139,7 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   machine.ballFlight->failParticleSystem = AddPuffs(goal);
   machine.ballPostImpact = goal.Add<PenaltyBallPostImpact>();
   machine.ballPostImpact->floor = floor;
+  machine.ballPostImpact->netSlideSpeed = 400;
   for (Ref<Node>* ball : {&machine.ballFlight->ball, &machine.ballPostImpact->ball,
                           &machine.goalkeeperAnimator->ball, &feedback.ball}) {
     *ball = machine.ball;

@@ -16,7 +16,7 @@ constexpr float kSpeed = 1080;     // of the ground, in units a second
 constexpr float kSpeedsUp = 0.8f;  // seconds until it has that
 constexpr double kBetweenLeaders = 0.5;
 constexpr float kNoseToSaddle = 130;
-constexpr Seconds kPhotoFinish = 1s, kRunsOff = 0.5s, kArrival = 0.6s;
+constexpr Seconds kPhotoFinish = 0.8s, kRunsOff = 0.5s, kArrival = 0.6s;
 
 }  // namespace
 
