@@ -23,7 +23,7 @@ TEST_F(FlightTest, PaysWhoCashesOutBeforeItFliesAway) {
 
   seat.Tap("Play");
   seat.Wait(2.2);
-  EXPECT_TRUE(seat.Sees("Flew away"));
+  EXPECT_TRUE(seat.Sees("Too late"));
   menu->OnPlayButtonClick();
   Close("Continue");
   EXPECT_EQ(Gems(), gems - 40 + won);

@@ -196,7 +196,7 @@ void BuildGame(Node& screen, const FlightLook& look) {
   AddLobby(menu, BestScorePanel::BestScoreType::Multiplier);
   AddFlight(menu, look);
   AddNotes(menu, screen);
-  AddClimbPanel(menu, Localized("FLIGHT.CASH_OUT"), Localized("FLIGHT.FLEW_AWAY"));
+  AddClimbPanel(menu, Localized("FLIGHT.CASH_OUT"), Localized("FLIGHT.TOO_LATE"));
 
   Templates::Get().Register("Prefabs/Menu/VontraInsurance", BuildInsurance);
   Templates::Get().Register("Prefabs/Menu/VontraFreePlay", BuildFreePlay);
