@@ -92,7 +92,6 @@ Task<> ClimbMenu::EndRound() {
   co_await Until([this] { return !Machine().IsClimbing(); }, DestroyToken());
   // Whoever ends the app now has lost already.
   if (!HasCashedOut()) KeepReward(0);
-  TellEnd(HasCashedOut() ? Reward(CurrentBet(), _cashedOutAt) : 0);
   co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());
   ReportRound();
   // Nobody sees the stage being cleared behind the result.
@@ -100,9 +99,13 @@ Task<> ClimbMenu::EndRound() {
   earning->node().SetActive(false);
 }
 
-Task<> ClimbMenu::ShowWin() { co_await Delay(0.7s, DestroyToken()); }
+Task<> ClimbMenu::ShowWin() {
+  TellEnd(Reward(CurrentBet(), _cashedOutAt));
+  co_await Delay(0.7s, DestroyToken());
+}
 
 Task<> ClimbMenu::ShowLoss() {
+  TellEnd(0);
   ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
   co_await UnscaledDelay(lossShown, DestroyToken());
 }
@@ -115,8 +118,7 @@ void ClimbMenu::ReportRound() {
 ResultMenuArgs ClimbMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                                bool isWin) {
   ResultMenuArgs args = BaseMainMenu::CreateResultMenuArgs(rewards, multiplier, isWin);
-  if (isWin) return args;
-  args.IconTemplate = MissedPicture();
+  if (!isWin) args.IconTemplate = MissedPicture();
   return args;
 }
 
