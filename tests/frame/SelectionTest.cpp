@@ -143,6 +143,27 @@ TEST_F(Pickers, BoardsThatDependOnTheRiskFollowIt) {
   EXPECT_EQ(boards.currentSelectionText->text(), "12");
 }
 
+// On opening, and when a new configuration takes away the option that was chosen.
+TEST_F(Pickers, WhatIsUnlockedOnOneIsNotChosenOnAnother) {
+  using enum SelectionRelationship;
+  using Chosen = std::pair<int, int>;  // risk and board
+  const struct {
+    SelectionRelationship relationship;
+    const char *unlocked, *unlockedByOther;
+    Chosen opened, counts, after;
+  } kCases[] = {{BoardDependentRisk, "lubi", "lurfibb", {1, 2}, {3, 2}, {0, 1}},
+                {RiskDependentBoard, "luri", "lubibr", {2, 1}, {2, 4}, {1, 0}}};
+  for (const auto& [relationship, unlocked, unlockedByOther, opened, counts, after] : kCases) {
+    Store(unlocked, 2);
+    Store(unlockedByOther, Json::List{2, 0, 1});
+    choice.ConfigureSelectedIndices(0, 0);  // as in a new panel
+    Open(relationship);
+    EXPECT_EQ(Chosen(choice.SelectedRiskIndex(), choice.SelectedBoardIndex()), opened) << unlocked;
+    panel.UpdateSelections(counts.first, counts.second, {}, {});
+    EXPECT_EQ(Chosen(choice.SelectedRiskIndex(), choice.SelectedBoardIndex()), after) << unlocked;
+  }
+}
+
 TEST_F(Pickers, NothingIsChosenForAPlayerWhoseRoundRuns) {
   Open();
   for (const auto& group : panel.blockWhilePlaying) group->blocksTouches = false;

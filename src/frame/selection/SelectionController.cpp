@@ -21,8 +21,8 @@ Json WithEntry(std::vector<int> unlocked, int index, int value) {
   return ToJsonValue(unlocked);
 }
 
-void KeepInside(int& index, const std::vector<std::string>& options) {
-  index = std::clamp(index, 0, std::max(0, static_cast<int>(options.size()) - 1));
+int Inside(const std::vector<std::string>& options, int index) {
+  return std::clamp(index, 0, std::max(0, static_cast<int>(options.size()) - 1));
 }
 
 }  // namespace
@@ -116,18 +116,19 @@ void SelectionController::OnPlayerDataUpdated(const PlayerDataUpdateRequestEvent
 void SelectionController::ConfigureSelectedIndices(int riskIndex, int boardIndex) {
   _selectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex() : riskIndex;
   _selectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex() : boardIndex;
+  if (riskIndex < 0) _selectedRiskIndex = LastUnlockedRiskIndex();  // may depend on the board
 }
 
 void SelectionController::ConfigureRisks(std::vector<std::string> options) {
   _riskOptions = std::move(options);
-  KeepInside(_selectedRiskIndex, _riskOptions);
-  SetupRiskSelector();
+  const int index = Inside(_riskOptions, _selectedRiskIndex);
+  index == _selectedRiskIndex ? SetupRiskSelector() : OnRiskFactorChanged({.Index = index});
 }
 
 void SelectionController::ConfigureBoards(std::vector<std::string> options) {
   _boardOptions = std::move(options);
-  KeepInside(_selectedBoardIndex, _boardOptions);
-  SetupBoardSelector();
+  const int index = Inside(_boardOptions, _selectedBoardIndex);
+  index == _selectedBoardIndex ? SetupBoardSelector() : OnBoardIndexChanged({.Index = index});
 }
 
 void SelectionController::OnRiskFactorChanged(const RiskFactorChangedEvent& change) {
