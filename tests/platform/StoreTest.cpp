@@ -9,6 +9,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <thread>
 
 #include "TestFolder.h"
@@ -49,7 +50,9 @@ TEST_F(StoreTest, WithoutAFolderItKeepsEverythingInMemory) {
   std::ofstream(folder + "/file") << "no folder";
   Store store(folder + "/file", "plinko");
   store.SetInteger("gems", 5);
+  store.OnCommitted([] { ADD_FAILURE() << "it isn't saved"; });
   store.CommitFrame();
+  store.Poll();
   EXPECT_EQ(store.GetInteger("gems"), 5);
 }
 
@@ -215,29 +218,30 @@ class FullDisk {
 };
 
 TEST_F(StoreTest, WritesLaterWhatAFullDiskRefused) {
-  bool isCommitted = false;
-  {
-    Store store(folder, "plinko");
-    store.SetInteger("gems", 1000);
-    EXPECT_TRUE(store.Flush());
+  Store(folder, "old").SetInteger("gems", 1000);
+  for (const auto& [name, room] : {std::pair("old", 64 * 1024), {"new", 0}}) {
+    bool isCommitted = false;
     {
-      const FullDisk full(64 * 1024);
+      std::optional<FullDisk> full(room);
+      Store store(folder, name);
       store.SetInteger("gems", 900);
       store.SetText("inventory", std::string(500'000, 'x'));
       store.OnCommitted([&] { isCommitted = true; });
-      EXPECT_FALSE(store.Flush());
+      EXPECT_FALSE(store.Flush()) << name;
       store.Poll();
-      EXPECT_FALSE(isCommitted);
+      EXPECT_FALSE(isCommitted) << name;
+
+      full.reset();
+      for (int i = 0; i < 500 && !isCommitted; ++i) {  // by itself
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        store.Poll();
+      }
+      EXPECT_TRUE(isCommitted) << name;
     }
-    for (int i = 0; i < 500 && !isCommitted; ++i) {  // by itself
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-      store.Poll();
-    }
-    EXPECT_TRUE(isCommitted);
+    Store store(folder, name);
+    EXPECT_EQ(store.GetInteger("gems"), 900) << name;
+    EXPECT_EQ(store.GetText("inventory").size(), 500'000u) << name;
   }
-  Store store(folder, "plinko");
-  EXPECT_EQ(store.GetInteger("gems"), 900);
-  EXPECT_EQ(store.GetText("inventory").size(), 500'000u);
 }
 
 TEST_F(StoreTest, AFullDiskKeepsNobodyOut) {

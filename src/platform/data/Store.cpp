@@ -138,11 +138,6 @@ bool SetAside(const std::string& path, const std::string& keptPath) {
   return !fs::exists(path);
 }
 
-void Remove(const std::string& path) {
-  std::error_code missing;
-  for (const char* part : kParts) fs::remove(path + part, missing);
-}
-
 struct TemporaryFolder {
   const fs::path path = fs::temp_directory_path() / fmt::format("gems-{}", std::random_device()());
   TemporaryFolder() { fs::create_directories(path); }
@@ -185,6 +180,11 @@ class StoreFile {
   // Reads everything, then starts the thread.
   Store::ByKey<Store::Value> Open() {
     auto values = Read();
+    try {
+      SetUp();  // at once, so that no other app takes a new file for its own
+    } catch (const SqliteError& error) {
+      if (error.IsInUse()) throw;  // else the first change tries again
+    }
     _thread = std::thread([this] { WriteUntilClosed(); });
     return values;
   }
@@ -267,7 +267,6 @@ class StoreFile {
     database->Run("PRAGMA busy_timeout = 500");
     // Two running apps would overwrite each other's balance.
     database->Run("PRAGMA locking_mode = EXCLUSIVE");
-    database->Run("PRAGMA journal_mode = WAL");
     // Every commit reaches the disk itself: a phone can lose its power, and a purchase is reported as
     // finished once it is committed. Only the store's own thread waits for that.
     database->Run("PRAGMA synchronous = FULL");
@@ -284,12 +283,18 @@ class StoreFile {
     if (database->IsReadOnly() && std::ofstream(_path, std::ios::app)) {
       throw SqliteError(SQLITE_CORRUPT, "it calls itself read-only");
     }
-    database->Run(kCreateTable);
 
     Store::ByKey<Store::Value> values;
-    ReadAll(*database, "SELECT key, value FROM entries", values);
+    const bool isSetUp = database->Prepare("SELECT * FROM sqlite_schema").Step();
+    if (isSetUp) ReadAll(*database, "SELECT key, value FROM entries", values);
     _database = std::move(database);
     return values;
+  }
+
+  // Gives a new file its log and its table, as soon as the disk has room for them.
+  void SetUp() {
+    _database->Run("PRAGMA journal_mode = WAL");
+    _database->Run(kCreateTable);
   }
 
   static void ReadAll(Database& database, const char* sql, Store::ByKey<Store::Value>& values) {
@@ -338,6 +343,7 @@ class StoreFile {
   bool Write(const Store::Changes& changes) {
     if (changes.empty()) return true;
     try {
+      SetUp();
       _database->Run("BEGIN");
       Statement put = _database->Prepare("INSERT OR REPLACE INTO entries VALUES (?, ?)");
       Statement erase = _database->Prepare("DELETE FROM entries WHERE key = ?");
@@ -408,11 +414,8 @@ Store::Store(const std::string& folder, std::string_view name) {
   }
   if (obstacle) {
     LogError("Nothing can be saved in {}: {}", path, obstacle->what());
-    if (isNew) {
-      Remove(path);  // what there is of it would pass for a game next time
-    } else {
-      _values = StoreFile(path).ReadCopy();
-    }
+    _lacksFile = true;
+    if (!isNew) _values = StoreFile(path).ReadCopy();
   }
   // Also when the app was gone before this was saved.
   const std::string kept = _values.empty() ? KeptPaths(path).latest : "";
@@ -474,7 +477,7 @@ void Store::CommitFrame() {
 bool Store::Flush() {
   if (!_file) {
     CommitFrame();
-    return true;
+    return !_lacksFile;
   }
   // Also a frame without writes: earlier ones may still wait for a disk that was full.
   _file->Add(_frame, std::exchange(_changes, {}));
@@ -484,7 +487,7 @@ bool Store::Flush() {
 void Store::OnCommitted(std::function<void()> callback) { _waiting.push_back({_frame, std::move(callback)}); }
 
 void Store::Poll() {
-  if (_waiting.empty()) return;
+  if (_waiting.empty() || _lacksFile) return;
   const uint64_t committed = _file ? _file->committed() : _frame - 1;
   const auto firstLater =
       std::find_if(_waiting.begin(), _waiting.end(), [&](const Waiting& w) { return w.frame > committed; });

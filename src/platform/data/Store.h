@@ -84,6 +84,7 @@ class Store : public Current<Store> {
   std::vector<Waiting> _waiting;  // in the order of their frames
   std::optional<std::string> _damagedFile;
   std::unique_ptr<StoreFile> _file;  // None: in memory only.
+  bool _lacksFile = false;           // It should have one: nobody hears that anything is saved.
 };
 
 }  // namespace gems
