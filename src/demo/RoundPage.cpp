@@ -76,6 +76,7 @@ void AddFields(Node& page) {
     field.UpdateData(0, true);
     field.onBetClicked.Add(field, [&field, chips = std::vector<Sprite>{}](int) mutable {
       chips.push_back(Sprite::Load("art/cards/bet-" + std::to_string(chips.size() % 6 + 1)));
+      field.UpdateData(20 * std::ssize(chips), true);
       field.ShowChips(chips);
     });
   }

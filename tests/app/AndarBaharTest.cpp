@@ -177,6 +177,25 @@ TEST_F(AndarBaharTest, ARoundEndsWithTheCardOfTheSameRank) {
   EXPECT_FALSE(menu->IsGameRunning());
 }
 
+// With its last card a range may still win.
+TEST_F(AndarBaharTest, ARangeGoesDimWhenItsLastCardHasMissed) {
+  OpenTable(1);
+  const auto isDim = [this](int range) { return menu->betButtons[2 + range]->Get<CanvasGroup>()->alpha < 1; };
+  for (const int target : {5, 7}) {
+    Bet("20", kAndar);
+    seat.Tap("Play");
+    UntilCards(1);
+    menu->machine->targetDealCount = target;
+    UntilCards(5);
+    EXPECT_FALSE(isDim(0)) << "nobody knows that card yet";
+    seat.Wait(0.6);
+    EXPECT_EQ(isDim(0), target > 5);
+    EXPECT_FALSE(isDim(1));
+    CloseResult("Collect");
+    EXPECT_FALSE(isDim(0));
+  }
+}
+
 TEST_F(AndarBaharTest, AStoppedDealGoesOnToTheSameEnd) {
   OpenTable(3);
   const int64_t gems = Gems();
@@ -191,7 +210,7 @@ TEST_F(AndarBaharTest, AStoppedDealGoesOnToTheSameEnd) {
   EXPECT_EQ(CardCount(), 8) << "Bahar gets as many as Andar";
 
   Bet("100", kBahar);
-  Bet("100", "16 - 25");
+  seat.Tap("16 - 25");
   EXPECT_EQ(Gems(), gems - 100) << "who has seen the cards bets on no range";
   seat.Tap("Play");
   UntilCards(9);
@@ -254,7 +273,7 @@ TEST_F(AndarBaharTest, AShuffleBetweenTwoRoundsBeginsAFreshDeal) {
   for (int i = 0; i < 60 && menu->IsGameRunning(); ++i) seat.Wait(1);
   Bet("20", kBahar);
   shuffle();
-  Bet("20", "1 - 5");
+  seat.Tap("1 - 5");
   EXPECT_EQ(Gems(), gems - 40);
 }
 

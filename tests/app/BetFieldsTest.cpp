@@ -31,21 +31,32 @@ TEST_F(BetFieldsTest, OnNoScreenFieldsCoverTheLobbysButtons) {
   }
 }
 
-// They carry no numbers: what lies there is read from their colours.
-TEST_F(BetFieldsTest, NoChipHidesAnother) {
+// With the longest numbers, and with the gain in place of the odds.
+TEST_F(BetFieldsTest, AStakeIsReadInsideItsField) {
+  constexpr float kReadable = 19;
   for (const char* edition : {"andarbahar", "sicbo"}) {
     Open(edition);
-    for (const auto& field : app->engine.scene.Find<BaseMultiBetMenu>()->betButtons) {
-      field->ShowChips(std::vector<Sprite>(3));
-      std::vector<const Node*> chips;
-      for (const Node* chip : field->ChipPlace()->children()) {
-        if (!chip->active()) continue;
-        for (const Node* other : chips) {
-          EXPECT_GT((chip->LocalPosition() - other->LocalPosition()).Length(), chip->Width() / 3) << edition;
-        }
-        chips.push_back(chip);
+    const auto& buttons = app->engine.scene.Find<BaseMultiBetMenu>()->betButtons;
+    for (const int height : {1920, 2640}) {
+      seat.Resize(1080, height);
+      for (const auto& button : buttons) {
+        button->UpdateData(22'500, true);
+        button->ShowGain(99'000);
       }
-      EXPECT_EQ(chips.size(), 3u);
+      seat.Wait(0.5);
+      for (const auto& button : buttons) {
+        SCOPED_TRACE(testing::Message()
+                     << edition << " at " << height << ", field " << button->optionIndex());
+        const auto& field = static_cast<const ChipBetButton&>(*button);
+        const Node& node = field.node();
+        const Rect odds = field.oddText->node().RectIn(node), chips = field.chips->RectIn(node),
+                   stake = field.stakeText->node().RectIn(node);
+        for (const Rect part : {odds, chips, stake})
+          EXPECT_TRUE(node.LocalRect().Contains(part.min) && node.LocalRect().Contains(part.max));
+        EXPECT_FALSE(odds.Overlaps(chips) || odds.Overlaps(stake) || chips.Overlaps(stake));
+        for (const auto& text : {field.oddText, field.stakeText})
+          EXPECT_GE(text->Layout().fontSize(), kReadable) << text->text();
+      }
     }
     app.reset();
   }

@@ -1,6 +1,5 @@
 #include "frame/PanelTest.h"
 
-#include "frame/bets/BetUtils.h"
 #include "frame/bets/BetsWithOption.h"
 #include "platform/canvas/Canvas.h"
 
@@ -43,12 +42,6 @@ TEST(BetOptions, TakeBackTheLastChipFirst) {
   EXPECT_EQ(option.TotalBet(), 10);
   EXPECT_EQ(option.RemoveLastBet(), 10);
   EXPECT_EQ(option.RemoveLastBet(), 0);
-}
-
-TEST(BetOptions, AmountsAreMadeUpOfTheLargestChips) {
-  const std::vector<int64_t> chips{10, 100, 50, 25};
-  EXPECT_EQ(BetUtils::Distribute(chips, 175), (std::vector<int64_t>{0, 1, 1, 1}));
-  EXPECT_EQ(BetUtils::Distribute(chips, 7), (std::vector<int64_t>{0, 0, 0, 0}));
 }
 
 // --- Minus and plus
@@ -153,17 +146,6 @@ TEST_F(BetCarousel, AChipIsPickedWithATap) {
   panel.UpdateBets({10, 20}, 65535, 0);
   EXPECT_EQ(bets.Items().size(), 2u);
   EXPECT_FALSE(bets.itemTemplate->node().active());
-}
-
-TEST_F(BetCarousel, ShowsAmountsAsChips) {
-  panel.UpdateBets({20, 50, 100}, 65535, 0);
-  const std::pair<int64_t, std::vector<size_t>> kAmounts[] = {
-      {0, {}}, {270, {2, 2, 1, 0}}, {60, {0, 0, 0}}, {130, {1, 0, 0, 0, 0}}};
-  for (const auto& [amount, chips] : kAmounts) {
-    std::vector<Sprite> sprites;
-    for (const size_t bet : chips) sprites.push_back(bets.betSprites[bet]);
-    EXPECT_TRUE(bets.GetChipSprites(amount) == sprites) << amount;
-  }
 }
 
 // --- The slider

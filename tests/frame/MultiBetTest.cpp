@@ -210,22 +210,24 @@ TEST_F(MultiBet, AVideoUnlocksOneOptionForGood) {
   EXPECT_FALSE(isLocked(2));
 }
 
-TEST_F(MultiBet, ChipsStayWhereTheyLie) {
-  const Node& pile = *menu->betButtons[0]->ChipPlace();
-  const auto chips = [&pile] {
-    std::vector<Vec2> places;
-    for (const Node* chip : pile.children()) {
-      if (chip->active()) places.push_back(chip->LocalPosition());
-    }
-    return places;
-  };
-  Bet({0, 0, 0});
-  const std::vector<Vec2> three = chips();
-  ASSERT_EQ(three.size(), 3u);
+TEST_F(MultiBet, AFieldShowsItsStakeAndTheLastTwoChips) {
+  const auto& field = static_cast<ChipBetButton&>(*menu->betButtons[0]);
+  const auto& chips = static_cast<CarouselBetController&>(*menu->ControlGroup().betController).Items();
+  Bet({0, 0});
+  chips[1]->Select();
+  Bet({0});
+  EXPECT_EQ(field.stakeText->text(), "70");
+  EXPECT_TRUE(field.upperChip->sprite == chips[1]->ChipSprite());
+  EXPECT_TRUE(field.lowerChip->sprite == chips[0]->ChipSprite());
   Undo();
-  const std::vector<Vec2> two = chips();
-  EXPECT_EQ(two.size(), 2u);
-  for (const Vec2 place : two) EXPECT_EQ(std::ranges::count(three, place), 1);
+  EXPECT_EQ(field.stakeText->text(), "20");
+  EXPECT_TRUE(field.upperChip->sprite == chips[0]->ChipSprite());
+  EXPECT_TRUE(field.lowerChip->enabled());
+  Undo();
+  EXPECT_FALSE(field.lowerChip->enabled());
+  Undo();
+  EXPECT_EQ(field.stakeText->text(), "");
+  EXPECT_FALSE(field.chips->active());
 }
 
 }  // namespace

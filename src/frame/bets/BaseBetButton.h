@@ -27,7 +27,7 @@ class BaseBetButton : public TarvoBehaviour {
   virtual void SetHighlighted(bool isHighlighted) = 0;
   // For options that show more than that.
   virtual void ShowName(std::string_view /*name*/) {}
-  virtual void ShowChips(const std::vector<Sprite>& /*chips*/) {}
+  virtual void ShowChips(const std::vector<Sprite>& /*placed*/) {}
   virtual void SetLocked(bool /*isLocked*/) {}
   // Where a chip flies.
   virtual Ref<Node> ChipPlace() const { return node(); }

@@ -11,8 +11,8 @@ const CarouselBetController& ChipsOf(const BetGameControlGroup& panel) {
 
 }  // namespace
 
-std::vector<Sprite> BetGameControlGroup::GetChipSprites(int64_t total) const {
-  return ChipsOf(*this).GetChipSprites(total);
+std::vector<Sprite> BetGameControlGroup::SpritesOf(const std::vector<int64_t>& chips) const {
+  return ChipsOf(*this).SpritesOf(chips);
 }
 
 void BetGameControlGroup::UpdateTableButtons(bool hasBet, bool isBetting) {

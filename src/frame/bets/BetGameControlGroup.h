@@ -11,7 +11,7 @@ class BetGameControlGroup : public GameControlGroup {
   Ref<Button> undoButton;
   Ref<VFXSpawner> chipEffects;  // above the table
 
-  std::vector<Sprite> GetChipSprites(int64_t total) const;
+  std::vector<Sprite> SpritesOf(const std::vector<int64_t>& chips) const;
   void UpdateTableButtons(bool hasBet, bool isBetting) override;
   // From the row of chips to the table.
   void PlayBetChipAnimation(const Ref<Node>& to) const;

@@ -1,8 +1,7 @@
 #include "frame/bets/CarouselBetController.h"
 
-#include <numeric>
+#include <algorithm>
 
-#include "frame/bets/BetUtils.h"
 #include "platform/canvas/Layout.h"
 
 namespace gems {
@@ -41,23 +40,12 @@ BetCarouselItem* CarouselBetController::SelectedChip() const {
   return index < _items.size() ? _items[index].get() : nullptr;
 }
 
-std::vector<Sprite> CarouselBetController::GetChipSprites(int64_t total) const {
-  constexpr int kMostAside = 10;
-  const std::vector<size_t> order = BetUtils::LargestFirst(bets());
-  std::vector<int64_t> counts = BetUtils::Distribute(bets(), total);
-  const auto worth = [&] {
-    return std::inner_product(counts.begin(), counts.end(), bets().begin(), int64_t{0});
-  };
-  // 60 is three times 20, not 50 and a rest: some of the smallest are put aside until nothing is left over.
-  for (int aside = 1; aside <= kMostAside && worth() < total; ++aside) {
-    counts = BetUtils::Distribute(bets(), total - aside * bets()[order.back()]);
-    counts[order.back()] += aside;
+std::vector<Sprite> CarouselBetController::SpritesOf(const std::vector<int64_t>& chips) const {
+  std::vector<Sprite> sprites;
+  for (const int64_t chip : chips) {
+    sprites.push_back(SpriteOf(static_cast<size_t>(std::ranges::find(bets(), chip) - bets().begin())));
   }
-  std::vector<Sprite> chips;
-  for (const size_t i : order) {
-    chips.insert(chips.end(), static_cast<size_t>(counts[i]), SpriteOf(i));
-  }
-  return chips;
+  return sprites;
 }
 
 }  // namespace gems

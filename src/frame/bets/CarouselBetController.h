@@ -18,8 +18,7 @@ class CarouselBetController : public BetControllerBase {
   const std::vector<Ref<BetCarouselItem>>& Items() const { return _items; }
   // None without bets.
   BetCarouselItem* SelectedChip() const;
-  // The chips that make up an amount, the largest first.
-  std::vector<Sprite> GetChipSprites(int64_t total) const;
+  std::vector<Sprite> SpritesOf(const std::vector<int64_t>& chips) const;
 
  protected:
   void PrepareItems(int selectedIndex) override;

@@ -1,56 +1,37 @@
 #include "frame/bets/ChipBetButton.h"
 
-#include <algorithm>
-
-#include "foundation/layout/RectTransformUtils.h"
-#include "foundation/util/EngineUtils.h"
+#include "foundation/util/NumberUtils.h"
+#include "platform/canvas/Layout.h"
 #include "platform/controls/Button.h"
 #include "ui/theme/Blocks.h"
 
 namespace gems {
 namespace {
 
-constexpr int kMostChips = 10;
 constexpr float kRadius = 34;
-
-// Thrown anywhere, and yet none hides another as long as there is room.
-Vec2 FindRoom(const Node& chip, const std::vector<Ref<Image>>& others) {
-  constexpr int kTries = 30;
-  Vec2 best;
-  float mostRoom = -1;
-  for (int i = 0; i < kTries; ++i) {
-    const Vec2 place = RectTransformUtils::GetRandomPositionInParent(chip);
-    float room = chip.Width();
-    for (const auto& other : others) room = std::min(room, (other->node().LocalPosition() - place).Length());
-    if (room <= mostRoom) continue;
-    mostRoom = room;
-    best = place;
-  }
-  return best;
-}
+constexpr Lettering kStake{.outline = 5, .align = TextAlign::Right};
 
 }  // namespace
 
 void ChipBetButton::OnCreate() { unlockButton->VideoCompleted.Add(*this, &ChipBetButton::OnVideoCompleted); }
 
-void ChipBetButton::ShowChips(const std::vector<Sprite>& chips) {
-  const int count = std::min(static_cast<int>(chips.size()), kMostChips);
-  EngineUtils::CreateObjects(count, chipTemplate->node(), *chipParent, _chips, _shownChips,
-                             [this](Node& chip) { chip.SetLocalPosition(FindRoom(chip, _chips)); });
-  for (size_t i = 0; i < _shownChips.size(); ++i) _shownChips[i]->sprite = chips[i];
-  // Like a pile that has fallen over: each is covered from one side only.
-  std::vector<Ref<Image>> pile = _shownChips;
-  std::ranges::sort(pile, {}, [](const auto& chip) {
-    const Vec2 place = chip->node().LocalPosition();
-    return place.x - place.y;
-  });
-  for (const auto& chip : pile) chip->node().SetAsLastSibling();
+void ChipBetButton::UpdateData(int64_t myBet, bool isActive) {
+  BaseBetButton::UpdateData(myBet, isActive);
+  chips->SetActive(myBet > 0);
+  stakeText->SetText(myBet > 0 ? NumberUtils::ToAbbreviatedValue(myBet) : "");
+}
+
+void ChipBetButton::ShowChips(const std::vector<Sprite>& placed) {
+  const size_t count = placed.size();
+  lowerChip->SetEnabled(count > 1);
+  if (count > 0) upperChip->sprite = placed[count - 1];
+  if (count > 1) lowerChip->sprite = placed[count - 2];
 }
 
 void ChipBetButton::SetHighlighted(bool isHighlighted) {
   warmth->SetActive(isHighlighted);
   SetTone(*nameText, isHighlighted ? Tone::WarmInk : Tone::Ink);
-  SetTone(*oddText, isHighlighted ? Tone::WarmInk : Tone::Dim);
+  SetTone(*oddText, isHighlighted ? Tone::WarmInk : Tone::Warm);
 }
 
 // --- The field
@@ -88,44 +69,55 @@ ChipBetButton& AddField(Node& table, const Place& place) {
   return bet;
 }
 
-void AddChips(ChipBetButton& bet, const Place& place, float chip) {
-  bet.chipParent = bet.node().AddChild("Chips", Centered(place));
-  const auto build = [chip](Node& node) {
-    node.SetSize({chip, chip});
-    node.Add<Image>().touchable = false;
+// The lower one peeks out on the left.
+void AddChips(ChipBetButton& bet, Node& parent, Place place, float size) {
+  constexpr float kPeek = 6;
+  place.size = {size, size};
+  bet.chips = parent.AddChild("Chips", place);
+  const auto add = [&](const Place& chip) -> Image& {
+    Image& image = bet.chips->AddChild("Chip", Centered(chip)).Add<Image>();
+    image.touchable = false;
+    return image;
   };
-  bet.chipTemplate = bet.chipParent->Build("Chip", build).Get<Image>();
-  bet.chipTemplate->node().SetActive(false);
+  bet.lowerChip = add(Place::BottomLeft({}, {size - kPeek, size - kPeek}));
+  bet.upperChip = add(Place::TopRight({}, {size - kPeek, size - kPeek}));
 }
 
 }  // namespace
 
+// Anchored so that its lines move apart when the field grows.
 ChipBetButton& AddBetField(Node& table, const Place& place) {
   const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);
-  const float left = 14 + 0.04f * width;
-  const float line = 0.42f * height;
-  bet.nameText = Label(bet.node(), Place::Left({left, 0.18f * height}, {0.74f * width - left / 2, line}), "",
+  const float left = 14 + 0.04f * width, line = 0.42f * height;
+  bet.nameText = Label(bet.node(), {{0, 0.68f}, {left, 0}, {0.74f * width - left / 2, line}, {0, 0.5f}}, "",
                        Type::Row.Sized(std::min(24 + 0.048f * width, 0.36f * height)).Left());
-  bet.oddText = Label(bet.node(), Place::Left({left, -0.2f * height}, {0.54f * width, line}), "",
-                      Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Dim));
-  AddChips(bet, Place::Right({-4, -0.25f * height}, {0.41f * width, 0.54f * height}), 0.4f * height);
+
+  // Odds on the left, the stake on the right; where there is little room both shrink.
+  Node& row = bet.node().AddChild("Row");
+  row.SetAnchors({0, 0.3f}, {1, 0.3f});
+  row.SetOffsets({left, -line / 2}, {-16, line / 2});
+  row.Add<RowLayout>(Flow{.spacing = 8, .widths = Sizes::Fit});
+  const Place text{.size = {0, line}};
+  bet.oddText = Label(
+      row, text, "", Type::Row.Sized(std::min(32 + 0.016f * width, 0.32f * height)).Left().Toned(Tone::Warm));
+  bet.oddText->node().Add<LayoutElement>(Wish{.flexible = {1, 0}});
+  AddChips(bet, row, {}, 0.4f * height);
+  bet.stakeText = Label(row, text, "", kStake.Sized(0.34f * height));
   bet.unlockButton = AddLock(bet.node(), Place::Right({-16, 0}, {66, 62}));
   return bet;
 }
 
-ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture,
-                               float pictureWidth) {
-  constexpr Vec2 kChips{50, 130};
+ChipBetButton& AddPictureField(Node& table, const Place& place, std::string_view picture) {
   const auto [width, height] = place.size;
   ChipBetButton& bet = AddField(table, place);
-  const Vec2 size = Sprite::Load(picture).size();
-  Picture(bet.node(), Place::Top({0, -0.08f * height}, size * (pictureWidth / size.x)), picture);
+  Picture(bet.node(), {{0, 0.74f}, {40, 0}, {62, 62}}, picture);
   bet.nameText = Label(bet.node(), Place::Center({}, {}));
-  bet.oddText = Label(bet.node(), Place::Bottom({0, 0.05f * height}, {width - 16, 0.28f * height}), "",
-                      Type::Row.Toned(Tone::Dim));
-  AddChips(bet, Place::TopRight({10, 20}, kChips), 42);
-  bet.unlockButton = AddLock(bet.node(), Place::TopRight({2, 2}, {60, 54}));
+  AddChips(bet, bet.node(), {{1, 0.78f}, {-37, 0}}, 50);
+  bet.stakeText = Label(bet.node(), {{1, 0.5f}, {-48, 0}, {76, 36}}, "", kStake.Sized(34));
+  bet.oddText =
+      Label(bet.node(), {{0.5f, 0.19f}, {}, {width - 16, 0.28f * height}}, "", Type::Row.Toned(Tone::Warm));
+  bet.unlockButton = AddLock(bet.node(), {{1, 0.78f}, {-38, 0}, {60, 54}});
   return bet;
 }
 

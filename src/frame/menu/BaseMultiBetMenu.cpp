@@ -153,9 +153,8 @@ void BaseMultiBetMenu::RefundUnplayedBets() {
 
 void BaseMultiBetMenu::UpdateButtons() {
   for (size_t i = 0; i < std::min(_bets.size(), betButtons.size()); ++i) {
-    const int64_t total = _bets[i].TotalBet();
-    betButtons[i]->UpdateData(total, CanMakeBet() && IsOptionOpen(static_cast<int>(i)));
-    if (const auto* chips = ChipPanel()) betButtons[i]->ShowChips(chips->GetChipSprites(total));
+    betButtons[i]->UpdateData(_bets[i].TotalBet(), CanMakeBet() && IsOptionOpen(static_cast<int>(i)));
+    if (const auto* panel = ChipPanel()) betButtons[i]->ShowChips(panel->SpritesOf(_bets[i].Bets()));
   }
   ControlGroup().UpdateTableButtons(TotalBet() > 0, CanMakeBet());
   UpdateGameplayAvoidedItems(!CanMakeBet());

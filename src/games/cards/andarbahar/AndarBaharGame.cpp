@@ -72,13 +72,12 @@ AndarBaharMachine& AddTable(Node& place) {
 
 void AddFields(AndarBaharMenu& menu) {
   BetFields& fields = AddBetFields(menu.node(), kFieldsBottom, kFieldsTop);
-  const auto addRow = [&](int count, Vec2 size, float width) -> Node& {
+  const auto addRow = [&](int count, Vec2 size, float width) {
     Node& row = fields.AddRow(size.y, width);
     for (int i = 0; i < count; ++i) menu.betButtons.emplace_back(AddBetField(row, {.size = size}));
-    return row;
   };
   addRow(2, kSide, 2 * kSide.x + BetFields::kGap);
-  for (int row = 0; row < 2; ++row) menu.ranges.emplace_back(addRow(4, kRange, 0).Add<CanvasGroup>());
+  for (int row = 0; row < 2; ++row) addRow(4, kRange, 0);
 }
 
 BaseRewardedVideoBtn& AddVideo(AndarBaharControlGroup& panel, const Place& place, std::string_view label,

@@ -40,12 +40,20 @@ void AndarBaharMenu::OnStateChanged(MultiBetMenuStates state) {
   }
   if (state == MultiBetMenuStates::Start) ControlGroup().MakeRoomForRound();
   if (state == MultiBetMenuStates::InBet) ControlGroup().MakeRoomForBetting();
-  UpdateFields();
+  UpdateRanges();
   UpdateVideoButtons();
 }
 
-void AndarBaharMenu::UpdateFields() {
-  for (const auto& row : ranges) row->alpha = CanMakeBet() && !IsOptionOpen(kFirstRange) ? 0.45f : 1;
+// The range is lit in which the next card can end the round. Dim are those that can no longer win, and all of them
+// while they take no chips.
+void AndarBaharMenu::UpdateRanges() {
+  const int soonestEnd = std::min(machine->HighestCount() + 1, machine->targetDealCount);
+  for (size_t i = kFirstRange; i < Bets().size(); ++i) {
+    const int last = currentSegment().RangeBets[i - kFirstRange].Max;
+    const bool isOut = CanMakeBet() ? !IsOptionOpen(static_cast<int>(i)) : last < soonestEnd;
+    Tween::Fade(betButtons[i]->node().GetOrAdd<CanvasGroup>(), isOut ? 0.45f : 1, 0.2s);
+    Highlight(*betButtons[i], !CanMakeBet() && Bets()[i].HasWon(soonestEnd), Bets()[i].TotalBet() > 0);
+  }
 }
 
 // --- A round
@@ -62,16 +70,13 @@ Task<> AndarBaharMenu::RunRound(CancellationToken stopped) {
 
 Task<> AndarBaharMenu::DealCards(CancellationToken stopped) {
   while (machine->DealtCardCount() < machine->targetDealCount) {
+    UpdateRanges();
     co_await Delay(std::chrono::milliseconds(currentSegment().DealTime), DestroyToken());
     if (machine->DealtCardCount() % 2 == 0) co_await PlayAskedVideo();
     if (stopped.cancelled()) co_return;
     const Task<> card = machine->DealSideCard();
     UpdateVideoButtons();
     co_await card;
-    const int count = machine->DealtCardCount();
-    for (size_t i = kFirstRange; i < Bets().size(); ++i) {
-      Highlight(*betButtons[i], Bets()[i].HasWon(count), Bets()[i].TotalBet() > 0);
-    }
   }
 }
 
@@ -107,7 +112,7 @@ Task<> AndarBaharMenu::ChangeMiddleCard() {
   if (!isWatched) co_return machine->SetReadyToUse(true);
   const Task<> deal = machine->BeginDeal();
   UpdateButtons();
-  UpdateFields();
+  UpdateRanges();
   co_await deal;
 }
 
@@ -123,7 +128,6 @@ Task<> AndarBaharMenu::PlayAskedVideo() {
   const Ref<BaseRewardedVideoBtn> video = std::exchange(_askedVideo, nullptr);
   if (!isWatched) co_return UpdateVideoButtons();
   if (video == ControlGroup().stopRebetRewardedVideoBtn) co_return StopRound();
-  for (size_t i = kFirstRange; i < Bets().size(); ++i) betButtons[i]->SetHighlighted(false);
   co_await machine->CollectSideCards();
 }
 

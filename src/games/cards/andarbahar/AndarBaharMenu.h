@@ -12,8 +12,6 @@ namespace gems {
 class AndarBaharMenu : public MultiBetMenuOf<AndarBaharModel, AndarBaharSegmentModel, AndarBaharControlGroup,
                                              AndarBaharMachine> {
  public:
-  std::vector<Ref<CanvasGroup>> ranges;  // rows of fields
-
   void OnShuffleClicked();
   void OnStopClicked() { AskForVideo(ControlGroup().stopRebetRewardedVideoBtn); }
 
@@ -32,7 +30,7 @@ class AndarBaharMenu : public MultiBetMenuOf<AndarBaharModel, AndarBaharSegmentM
   void AskForVideo(const Ref<BaseRewardedVideoBtn>& button);
   Task<> PlayAskedVideo();
   Task<> ChangeMiddleCard();
-  void UpdateFields();
+  void UpdateRanges();
   void UpdateVideoButtons();
 
   std::optional<AndarBaharDraws> _draws;

@@ -22,10 +22,8 @@ void AddFields(SicBoMenu& menu) {
   BetFields& fields = AddBetFields(menu.node(), kFieldsBottom, kFieldsTop);
   Node& numbers = fields.AddRow(kNumbers);
   for (int number = 1; number <= 6; ++number) {
-    const std::string eyes = Format("art/cards/eyes-{0}", number);
-    ChipBetButton& field = AddPictureField(numbers, {.size = {146, kNumbers}}, eyes, 88);
-    field.node().Child(eyes)->SetPlace(Place{{0.5f, 0.64f}, {}, {88, 88}});
-    menu.betButtons.emplace_back(field);
+    menu.betButtons.emplace_back(
+        AddPictureField(numbers, {.size = {146, kNumbers}}, Format("art/cards/eyes-{0}", number)));
   }
   for (const auto& [count, width] : {std::pair{3, 332.0f}, {4, 246.0f}}) {
     Node& row = fields.AddRow(kOthers);
