@@ -19,6 +19,9 @@ class FitsRoom : public Component {
   }
 };
 
+// The ground below such a picture goes on to both edges of the widest window.
+inline constexpr float kGroundWidth = 9000;
+
 // For what stands on an edge, so far above the screen's lower one: as large as there is room for below the
 // top bar. `size` is that of the picture on a screen of usual length.
 inline Node& AddStageOn(float edge, Node& screen, Vec2 size, float largest) {

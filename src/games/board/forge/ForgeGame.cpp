@@ -48,12 +48,11 @@ ForgeMachine& AddSmithy(Node& room) {
   Glow(scene, Place::TopLeft({0, 40}, {1480, 1300}), mood.deep);
   Picture(scene, Standing({376, 80}, "art/paths/hearth", {0, 0}, 690.0f / 560), "art/paths/hearth");
   AddFire(scene);
-  Node& floor = AddBody(scene, "Floor", {}, 0, [](const Mood& garnet) {
+  AddBody(scene, "Floor", Place::Top({0, -790}, {kGroundWidth, 1920}), 0, [](const Mood& garnet) {
     return Panel::Layers{{.fill = {{Mix(garnet.deep, garnet.abyss, 0.35f), 0},
                                    {Mix(garnet.body, garnet.abyss, 0.4f), 0.2f},
                                    {garnet.abyss, 1}}}};
   });
-  floor.SetPlace(Stretch{.left = -600, .bottom = -1600, .right = -600, .top = 790});
   Glow(scene, Place::TopLeft({200, -990}, {1000, 420}), Warm::Ember.WithAlpha(0.35f));
 
   Picture(scene, Standing({752, 1080}, "art/paths/anvil", {250, 288}, 1.02f), "art/paths/anvil");
@@ -80,7 +79,8 @@ void AddPanel(ForgeMenu& menu) {
 
 void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
-  StageLight& light = Backdrop(screen, {.at = {0.66f, 0.58f}, .radius = {820, 760}});
+  StageLight& light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 760}});
+  for (const auto& shine : {light.cool, light.warm}) shine->node().SetAnchoredX(172.8f);  // behind the hearth
   // Beside the lobby's buttons. Before the round the panel is higher, and the smithy smaller.
   Node& room =
       screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});

@@ -34,8 +34,8 @@ void AddScene(TembrikMenu& menu, Node& room) {
   for (const float side : {-1.0f, 1.0f}) {
     Picture(scene, Place::Bottom({476 * side, 110}, {330, 453}), "art/skill/pines").flipX = side > 0;
   }
-  for (const float x : {-820.0f, 820.0f}) {  // on tablets it is seen how it goes on
-    AddBody(scene, "Meadow", Place::Bottom({x, -100}, {420, 258}), 0,
+  for (const float side : {-1.0f, 1.0f}) {  // on tablets and in wide windows it is seen how it goes on
+    AddBody(scene, "Meadow", Place::Bottom({(kGroundWidth / 2 + 610) * side, -100}, {kGroundWidth, 266}), 0,
             [](const Mood&) { return Panel::Layers{{.fill = Color::Hex(0x3C531C)}}; });
   }
   Picture(scene, Place::Bottom({0, -100}, {1240, 482}), "art/skill/clearing");

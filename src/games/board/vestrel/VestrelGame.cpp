@@ -28,8 +28,8 @@ void AddScene(VestrelMenu& menu, Node& room) {
   constexpr Place kTemple = Place::Bottom({0, kHorizon - 4}, {440, 275});
   Picture(scene, kTemple, "art/paths/temple").touchable = false;
   Glow(scene, Place::Bottom({0, kHorizon - 60}, {360, 320}), mood.light.WithAlpha(0.5f));
-  Node& ground =
-      AddBody(scene, "Ground", Place::Bottom({0, -20}, {1700, kHorizon + 20}), 0, [](const Mood& forest) {
+  Node& ground = AddBody(
+      scene, "Ground", Place::Bottom({0, -20}, {kGroundWidth, kHorizon + 20}), 0, [](const Mood& forest) {
         return Panel::Layers{
             {.fill = {Mix(forest.deep, forest.abyss, 0.15f), Mix(forest.body, forest.abyss, 0.35f)}}};
       });
