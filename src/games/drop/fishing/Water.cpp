@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "platform/app/Clock.h"
+#include "platform/canvas/Screen.h"
 #include "platform/draw/Painter.h"
 #include "ui/theme/Blocks.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
-
-constexpr float kWidth = 1600, kDepth = 1500;
 
 // Laps at the hull, and is clear enough to see it.
 class Waves : public Graphic {
@@ -19,18 +19,21 @@ class Waves : public Graphic {
   Waves() { touchable = false; }
 
   void Draw(Painter& painter, const Rect&) override {
-    constexpr int kSteps = 80;
-    constexpr float kLength = 270, kHeight = 6, kMiddle = -18, kFoot = -90;
+    constexpr int kSteps = 80;  // in kWidth
+    constexpr float kWidth = 1600, kLength = 270, kHeight = 6, kMiddle = -18, kFoot = -90;
     std::vector<Vec2> line;
     std::vector<MeshPoint> points;
     std::vector<uint16_t> indices;
-    for (int i = 0; i <= kSteps; ++i) {
+    // From beyond one edge of the screen to beyond the other, however wide it is.
+    const int last = static_cast<int>((Screen::Get().size().x / kWidth + 1) * kSteps / 2) + 1;
+    const int first = kSteps - last;
+    for (int i = first; i <= last; ++i) {
       const float x = kWidth * (static_cast<float>(i) / kSteps - 0.5f);
       const float y = kMiddle + kHeight * std::sin(x * 2 * kPi / kLength + Clock::Get().Time() * 1.2f);
       line.push_back({x, y});
       points.push_back({.at = {x, y}, .color = color});
       points.push_back({.at = {x, kFoot}, .color = color.WithAlpha(0)});
-      if (i == 0) continue;
+      if (i == first) continue;
       for (const size_t back : {4, 3, 2, 3, 2, 1})
         indices.push_back(static_cast<uint16_t>(points.size() - back));
     }
@@ -68,11 +71,14 @@ void AddSea(Node& surface) {
   AddShape(surface, Place::Center({396, 276}, {128, 128}), 64, [](const Mood& mood) {
     return Gradient{Mix(mood.light, Color::White(), 0.75f), Mix(mood.light, mood.deep, 0.2f)};
   });
-  for (const Vec2 hill : {Vec2{-330, 10}, Vec2{250, 0}, Vec2{700, 24}}) {
-    AddShape(surface, Place::Center(hill, {900, 150}), 75,
-             [](const Mood& mood) { return Gradient{Mix(mood.abyss, mood.deep, 0.8f)}; });
+  for (const float further :
+       {0.0f, -1800.0f, 1800.0f, -3600.0f, 3600.0f}) {  // as far as wide windows show them
+    for (const Vec2 hill : {Vec2{-330, 10}, Vec2{250, 0}, Vec2{700, 24}}) {
+      AddShape(surface, Place::Center(hill + Vec2{further, 0}, {900, 150}), 75,
+               [](const Mood& mood) { return Gradient{Mix(mood.abyss, mood.deep, 0.8f)}; });
+    }
   }
-  AddShape(surface, Place{{0.5f, 0.5f}, {}, {kWidth, kDepth}, {0.5f, 1}}, 0, [](const Mood& mood) {
+  AddShape(surface, Place{{0.5f, 0.5f}, {}, {kGroundWidth, 1500}, {0.5f, 1}}, 0, [](const Mood& mood) {
     return Gradient{{Mix(mood.deep, mood.light, 0.5f), 0},
                     {Mix(mood.deep, mood.light, 0.16f), 0.08f},
                     {Mix(mood.abyss, mood.deep, 0.8f), 0.26f},
