@@ -68,7 +68,11 @@ void GlendorCrane::Return() {
 }
 
 GlendorCrane& AddGlendorCrane(Node& parent) {
-  Node& node = parent.AddChild("Crane", Place::Top({0, kHome}, {10, 10}));
+  Node& node = parent.AddChild("Crane");
+  node.SetAnchors({0, 1}, {1, 1});  // for the beam
+  node.SetPivot({0.5f, 1});
+  node.SetAnchoredPosition({0, kHome});
+  node.SetSizeDelta({0, 10});
   auto& crane = node.Add<GlendorCrane>();
   constexpr float kBeam = 46;  // above the middle of the arc, below what the lobby has at the top
   crane.ropes = node.AddChild("Ropes", {.at = {0, kBeam}, .size = {62, 100}, .pivot = {0.5f, 1}});
@@ -85,8 +89,11 @@ GlendorCrane& AddGlendorCrane(Node& parent) {
   crane.craneArm =
       Picture(node, {.at = {}, .size = {150, 106}, .pivot = {0.5f, 6 / 106.0f}}, "art/paths/crane-arm")
           .node();
-  for (const float x : {96.0f, 1022.0f}) {  // the second one is seen on tablets
-    Picture(node, {.at = {x, kBeam + 44}, .size = {940, 88}, .pivot = {0.5f, 1}}, "art/paths/crane-beam");
+  // From the lobby's buttons to the right edge: one is seen on phones, eight in the widest window.
+  for (int beam = 0; beam < 8; ++beam) {
+    const Vec2 at{166 + 926 * static_cast<float>(beam), kBeam + 44};
+    Picture(node, {.anchor = {0, 0.5f}, .at = at, .size = {940, 88}, .pivot = {0, 1}},
+            "art/paths/crane-beam");
   }
   crane.craneHook =
       Picture(*crane.craneArm, {.anchor = {0.5f, 0}, .at = {0, 12}, .size = {260, 130}, .pivot = {0.5f, 1}},

@@ -31,11 +31,15 @@ void AddSky(GlendorView& view) {
 
   Node& town = AddLayer(view, "Town", 0.4f);
   const auto addSkyline = [&](float x, float scale, bool isMirrored, Color color) {
-    const Vec2 size{1600, 300 * scale};  // as far as tablets show it
-    Image& houses = Picture(town, {.at = {x, -210}, .size = size, .pivot = {0.5f, 0}}, "art/paths/skyline");
-    houses.preserveAspect = false;
-    houses.flipX = isMirrored;
-    houses.color = color;
+    const Vec2 size{1600, 300 * scale};
+    for (int block = -2; block <= 2;
+         ++block) {  // one is seen on phones and tablets, all in the widest window
+      const Vec2 at{x + (size.x - 4) * static_cast<float>(block), -210};  // without gaps
+      Image& houses = Picture(town, {.at = at, .size = size, .pivot = {0.5f, 0}}, "art/paths/skyline");
+      houses.preserveAspect = false;
+      houses.flipX = isMirrored;
+      houses.color = color;
+    }
   };
   addSkyline(0, 1.25f, false, Mix(mood.deep, mood.light, 0.16f).WithAlpha(0.9f));
   addSkyline(60, 1.1f, true, Mix(mood.deep, mood.abyss, 0.25f));
@@ -77,7 +81,7 @@ GlendorMachine& AddTower(Node& room) {
   machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
   // On tall screens, and from afar, it is seen how the ground goes on.
   AddBody(
-      *machine.towerContainer, "Ground", {.at = {0, -200}, .size = {9000, 4000}, .pivot = {0.5f, 1}}, 0,
+      *machine.towerContainer, "Ground", {.at = {0, -200}, .size = {30000, 4000}, .pivot = {0.5f, 1}}, 0,
       [](const Mood& night) {
         return Panel::Layers{
             {.fill = {{Mix(night.deep, night.light, 0.12f), 0}, {night.deep, 0.01f}, {night.abyss, 0.14f}}}};
