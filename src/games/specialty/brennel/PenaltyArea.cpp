@@ -107,6 +107,13 @@ BrennelMachine& AddPenaltyArea(Node& room) {
   // On long screens there is more of the ground before the goal, and more sky behind it.
   Node& scene = room.AddChild("Scene", Place::At({0.5f, 0.35f}, {}, kScene));
   scene.Add<FitsRoom>();
+  // In wide windows it is seen how stands and pitch go on, from a little behind the edges of the picture.
+  for (const float side : {-1.0f, 1.0f}) {
+    constexpr Vec2 kTile{410, 1120};
+    constexpr float kWidth = 10 * kTile.x;
+    Picture(scene, Place::Top({(818 + kWidth / 2) * side, -290}, {kWidth, kTile.y}), "art/skill/stands")
+        .tile = kTile;
+  }
   Picture(scene, Place::Top({0, -290}, {1640, 1120}), "art/skill/penalty-area").touchable = false;
   AddFloodlights(scene);
   Node& goal = scene.AddChild("Goal", Centered(kGoalPlace));
