@@ -9,6 +9,7 @@
 #include "frame/screens/Host.h"
 #include "platform/base/Random.h"
 #include "platform/canvas/Canvas.h"
+#include "platform/canvas/Screen.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tween/Sequence.h"
 #include "shell/config/GameConfigs.h"
@@ -238,9 +239,9 @@ class ChainLinks : public Graphic {
                           {first.x - 176, first.y - 140},
                           {first.x - 130, first.y - 10}};
     way = UILineRenderer::InterpolatePoints(way, 12);
+    way.insert(way.begin(), way.front() + Vec2{kLink * 70, 0});  // from beyond the edge of the widest window
     way.insert(way.end(), positions.begin(), positions.end());
     // A link every so often, whatever the points are.
-    constexpr float kLink = 58;
     float passed = 0;
     for (size_t i = 1; i < way.size(); ++i) {
       const Vec2 step = way[i] - way[i - 1];
@@ -260,7 +261,9 @@ class ChainLinks : public Graphic {
     } coats[] = {{32, Mix(mood.abyss, mood.raised, 0.5f)},
                  {22, Mix(mood.raised, mood.light, 0.45f)},
                  {7, Mix(mood.abyss, mood.deep, 0.8f)}};
+    const float edge = Screen::Get().size().x / 2 + kLink;
     for (const Link& link : _links) {
+      if ((painter.transform * link.at).x > edge) continue;
       const float light = Clamp01((link.at.y - link.firstY + 290) / 220);
       const Vec2 ends[] = {link.at - link.along * 12, link.at + link.along * 12};
       for (const auto& [width, coat] : coats)
@@ -270,6 +273,7 @@ class ChainLinks : public Graphic {
   float Reach() const override { return kAnywhere; }
 
  private:
+  static constexpr float kLink = 58;
   struct Link {
     Vec2 at, along;
     float firstY;
