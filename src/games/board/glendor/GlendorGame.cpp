@@ -32,8 +32,8 @@ void AddSky(GlendorView& view) {
   Node& town = AddLayer(view, "Town", 0.4f);
   const auto addSkyline = [&](float x, float scale, bool isMirrored, Color color) {
     const Vec2 size{1600, 300 * scale};
-    for (int block = -2; block <= 2;
-         ++block) {  // one is seen on phones and tablets, all in the widest window
+    // One is seen on phones and tablets, all in the widest window.
+    for (int block = -2; block <= 2; ++block) {
       const Vec2 at{x + (size.x - 4) * static_cast<float>(block), -210};  // without gaps
       Image& houses = Picture(town, {.at = at, .size = size, .pivot = {0.5f, 0}}, "art/paths/skyline");
       houses.preserveAspect = false;

@@ -71,8 +71,8 @@ void AddSea(Node& surface) {
   AddShape(surface, Place::Center({396, 276}, {128, 128}), 64, [](const Mood& mood) {
     return Gradient{Mix(mood.light, Color::White(), 0.75f), Mix(mood.light, mood.deep, 0.2f)};
   });
-  for (const float further :
-       {0.0f, -1800.0f, 1800.0f, -3600.0f, 3600.0f}) {  // as far as wide windows show them
+  // As far as wide windows show them.
+  for (const float further : {0.0f, -1800.0f, 1800.0f, -3600.0f, 3600.0f}) {
     for (const Vec2 hill : {Vec2{-330, 10}, Vec2{250, 0}, Vec2{700, 24}}) {
       AddShape(surface, Place::Center(hill + Vec2{further, 0}, {900, 150}), 75,
                [](const Mood& mood) { return Gradient{Mix(mood.abyss, mood.deep, 0.8f)}; });
