@@ -186,6 +186,16 @@ TEST_F(Canvas, ScaleTweenReusesPixelsAndEndsSharp) {
   EXPECT_EQ(made, 2);
 }
 
+TEST_F(Canvas, TilesThatGrowKeepTheirPixels) {
+  const Sprite gem = Sprite::Load("art/gem-m");
+  int made = 0;
+  for (float scale = 1; scale < 3; scale += 0.05f) {
+    Frame([&] { painter.Tiled(gem, {{-50, -50}, {50, 50}}, gem.size() * scale); });
+    made += painter.statistics().rasterised;
+  }
+  EXPECT_EQ(made, 1);
+}
+
 TEST_F(Canvas, PictureThatTakesTooLongAppearsInALaterFrame) {
   const Sprite red = Sprite::FromPixels(OneColor(60, 60, kRed));
   const auto draw = [&](float size) {

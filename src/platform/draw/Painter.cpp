@@ -227,7 +227,9 @@ void Painter::Work::Part(const Painter& painter, const Atlas::Place& place, cons
 void Painter::Tiled(const Sprite& sprite, const Rect& rect, Vec2 tile, Vec2 offset, const Corners& color) {
   Work& work = *_work;
   if (rect.width() <= 0 || rect.height() <= 0 || tile.x <= 0 || tile.y <= 0) return;
-  const Atlas::Place* place = work.Find(sprite, tile.x * work.RasterScale(*this), true);
+  // Larger ones are stretched: tiles that grow would be made anew for each size, which takes longer than a frame.
+  const float sharp = std::min(tile.x, sprite.size().x);
+  const Atlas::Place* place = work.Find(sprite, sharp * work.RasterScale(*this), true);
   if (!place) return;
   work.Start(*this, place->page);
   const Vec2 first{offset.x - std::floor(offset.x), offset.y - std::floor(offset.y)};
