@@ -31,16 +31,19 @@ float Depth(float x, float y, float radius) {
   return std::min(x, y);
 }
 
-// How much of the pixel around a point is covered. The mean over a few points is smoother than the depth
-// alone where a small radius bends within the pixel.
+// How much of a pixel is covered. At the edge the mean over a few points is smoother than the depth alone where
+// a small radius bends within the pixel; most pixels lie well inside or outside.
 float Coverage(int x, int y, float radius, float inset) {
+  radius = std::max(radius - inset, 0.0f);
+  const float middle = Depth(float(x) + 0.5f - inset, float(y) + 0.5f - inset, radius);
+  if (std::abs(middle) > 1) return middle > 0 ? 1 : 0;
   constexpr int kPoints = 4;
   float sum = 0;
   for (int i = 0; i < kPoints; ++i)
     for (int j = 0; j < kPoints; ++j) {
       const float px = float(x) + (float(i) + 0.5f) / kPoints - inset;
       const float py = float(y) + (float(j) + 0.5f) / kPoints - inset;
-      sum += Clamp01(Depth(px, py, std::max(radius - inset, 0.0f)) * kPoints + 0.5f);
+      sum += Clamp01(Depth(px, py, radius) * kPoints + 0.5f);
     }
   return sum / (kPoints * kPoints);
 }
