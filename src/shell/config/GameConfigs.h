@@ -54,7 +54,7 @@ struct GameRecords {
   std::any machineModel;
   std::string machineJson;  // from which that was read
 
-  int PelmarExperience = 0;
+  int PelmarExperience = 0;  // that a round brings; in some games a chip, a hit or a spin
   int64_t BoardFeaturesResetIntervalMs = INT64_MAX;
   std::string DownloadAppUrl;
   int MainMenuRewardedVideoReward = 0;
