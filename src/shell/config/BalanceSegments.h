@@ -38,10 +38,10 @@ const Segment& GetSegmentForBalance(const std::vector<Segment>& segments, int64_
   throw std::logic_error("No segment begins at or below the balance.");
 }
 
-// What a record answers that remembers its segment: others redraw only when it is a new one.
+// What a record answers that remembers its segment.
 template <typename Segment>
 struct CurrentSegment {
-  bool changed = false;
+  bool changed = false;              // since it was last asked
   const Segment* segment = nullptr;  // none as long as no segment has ever applied
 };
 
