@@ -168,6 +168,12 @@ TEST_F(Canvas, TilesScrollWithoutSeams) {
   EXPECT_TRUE(Near(At(-25, 0), kRed));
   EXPECT_TRUE(Near(At(-15, 0), kBlue));
   for (float y = -39; y < 39; y += 0.5f) EXPECT_TRUE(Near(At(-25, y), kRed)) << y;
+
+  // At 40 pixels its height is rounded down from 13.3, and the rasteriser makes it only 39 wide.
+  const Sprite ground = Sprite::FromBytes(
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="30" height="10"><path d="M-9-9H39V19H-9Z" fill="#F00"/></svg>)");
+  Frame([&] { painter.Tiled(ground, {{-40, -3}, {40, 3}}, {20, 6}, {}); });
+  for (float x = -39; x < 39; x += 0.5f) EXPECT_TRUE(Near(At(x, 0), kRed)) << x;
 }
 
 TEST_F(Canvas, ScaleTweenReusesPixelsAndEndsSharp) {

@@ -210,6 +210,7 @@ void Atlas::Upload(Slot slot, const Pixels& pixels, bool repeats) {
   for (int y = 0; y < givenHeight; ++y) std::memcpy(row(y + 1) + 4, pixels.At(0, y), size_t(givenWidth) * 4);
   if (repeats) {
     for (int y = 1; y < height - 1; ++y) {
+      for (int x = givenWidth; x < width - 2; ++x) std::memcpy(row(y) + (x + 1) * 4, row(y) + x * 4, 4);
       std::memcpy(row(y), row(y) + (width - 2) * 4, 4);
       std::memcpy(row(y) + (width - 1) * 4, row(y) + 4, 4);
     }
