@@ -6,14 +6,21 @@
 namespace gems {
 namespace {
 
-// A line of 24 points that stands at one value from the second one on. The stake is 100.
-std::string Record(int percent) {
+std::string Band(float share, int percent) {
+  return Format(R"({{"duration_percentage": {0}, "min_multiplier": {1}, "max_multiplier": {1}}})", share,
+                percent);
+}
+
+// A line of 24 points that stands at one value from the second one on, or does what the bands say. The stake is
+// 100.
+std::string Record(const std::string& bands) {
   return Format(
       R"({{"scale": 3, "point_step_size": 60, "duration_coefficient": 0.2, "bets": [100], "segments": [
       {{"boards": [{{"risks": [{{"chart_models": [{{"min_multiplier": -100, "max_multiplier": 400, "min_step": 24,
-          "max_step": 25, "probability": 1, "generator_settings": {{}}, "bands": [{{"duration_percentage": 1, "min_multiplier": {0}, "max_multiplier": {0}}}]}}]}}]}}]}}]}})",
-      percent);
+          "max_step": 25, "probability": 1, "generator_settings": {{}}, "bands": [{0}]}}]}}]}}]}}]}})",
+      bands);
 }
+std::string Record(int percent) { return Record(Band(1, percent)); }
 
 // What the other parts of the app hear of a finished round.
 struct OrmiskReport : TarvoBehaviour {
@@ -43,16 +50,15 @@ TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOn) {
   const struct {
     int percent;
     int64_t paid;
-    const char* popup;
-  } kCases[] = {{35, 135, "Collect"}, {0, 100, "Collect"}, {-20, 80, "Collect"}, {-100, 0, "Continue"}};
-  for (const auto& [percent, paid, popup] : kCases) {
+  } kCases[] = {{35, 135}, {0, 100}, {-20, 80}};
+  for (const auto& [percent, paid] : kCases) {
     OpenOrmisk(Record(percent));
     const int64_t before = Gems();
     seat.Tap("Play");
     seat.Wait(3);
     menu->OnPayoutButtonClick();
     menu->OnPayoutButtonClick();
-    Close(popup);
+    Close("Collect");
     EXPECT_EQ(Gems(), before - 100 + paid) << percent;
     EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(),
               Format("{0}%", percent));
@@ -80,18 +86,18 @@ TEST_F(OrmiskTest, WhoLetsTheLineRunOutLosesTheStakeOnce) {
   EXPECT_TRUE(seat.Sees("Play"));
 }
 
-// A line that no band holds falls to -400 % in the end. The stake is lost after a quarter of that.
-TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
-  std::string record = Record(0);
-  record.replace(record.find(R"("duration_percentage": 1)"), 24, R"("duration_percentage": 0.5)");
+// A line that no band holds falls to -400 % in the end, but the pond lies at -100 %.
+TEST_F(OrmiskTest, TheRoundEndsWhereTheLastFallMeetsThePond) {
+  const std::string record = Record(Band(0.9f, 0));
   OpenOrmisk(record);
   const int64_t before = Gems();
   const auto playUntilLost = [&] {
     seat.Tap("Play");
-    while (!menu->machine->IsLost()) {
-      ASSERT_TRUE(menu->machine->IsChartRunning());
+    while (menu->machine->IsChartRunning()) {
+      ASSERT_GT(menu->machine->CurrentPoint(), -100);
       seat.Wait(0.05);
     }
+    EXPECT_EQ(menu->machine->pointer->value->text(), "-100%");
   };
   playUntilLost();
   Kill();
@@ -99,13 +105,23 @@ TEST_F(OrmiskTest, NobodyHasToWatchALostFallToItsEnd) {
   ASSERT_EQ(Gems(), before - 100) << "a kill has saved what was lost";
 
   playUntilLost();
-  EXPECT_NEAR(menu->machine->CurrentPoint(), -100, 10);
-  EXPECT_FALSE(seat.Sees("Take before the line runs out"));
-  seat.Tap("Skip");
-  EXPECT_FALSE(menu->machine->IsChartRunning());
-  seat.Wait(0.6);
+  seat.Until("Continue", 0.6);
   Close("Continue");
   EXPECT_EQ(Gems(), before - 2 * 100);
+}
+
+TEST_F(OrmiskTest, ALineClimbsOutOfThePondAgainAndOnlyThereNothingCanBeTaken) {
+  OpenOrmisk(Record(Band(0.5f, -100) + ',' + Band(0.5f, 35)));
+  const int64_t before = Gems();
+  seat.Tap("Play");
+  seat.Wait(3);
+  EXPECT_EQ(menu->machine->pointer->value->text(), "-100%");
+  seat.Tap("Take 0");
+  EXPECT_TRUE(menu->machine->IsChartRunning());
+  seat.Until("35%", 5);
+  menu->OnPayoutButtonClick();
+  Close("Collect");
+  EXPECT_EQ(Gems(), before + 35);
 }
 
 // As much as a take would have paid at the last point of the line, or what was taken.
@@ -128,14 +144,14 @@ TEST_F(OrmiskTest, AKillNeitherSavesNorCostsAnything) {
   }
 }
 
-TEST_F(OrmiskTest, TheGridReachesAsFarAsTheLineCan) {
+TEST_F(OrmiskTest, TheGridReachesFromThePondAsHighAsTheLineCan) {
   OpenOrmisk(Record(0));
   menu->ControlGroup().ShowRound();
   menu->machine->ShowIdle();
   std::string labels;
   for (const auto* indicator : menu->machine->indicatorsParent->GetAllInChildren<ChartIndicator>())
     labels += indicator->label->text() + ' ';
-  EXPECT_EQ(labels, "400% 300% 200% 100% 0% -100% -200% -300% -400% ");
+  EXPECT_EQ(labels, "400% 300% 200% 100% 0% -100% ");
 }
 
 // More than the strip has entries: the oldest ones are used again, at its end.

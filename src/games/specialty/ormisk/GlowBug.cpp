@@ -19,7 +19,7 @@ constexpr float kPlateHeight = 136, kPlateAbove = 244;
 }  // namespace
 
 void GlowBug::Wait() {
-  _isFlying = _isTumbling = false;
+  _isFlying = false;
   beam->SetActive(false);
   _tilt = _wantedTilt = 0;
   KillTweens(flight);
@@ -40,6 +40,7 @@ void GlowBug::MoveTo(Vec2 world, float percent, float slope) {
   const int64_t shown = ToInteger(percent);
   value->SetText(Format("{0}%", shown));
   KeepInside();
+  above->insets.bottom = pond->RectIn(*figure).max.y;
   // At 0 % it stays as it is, or it would flicker there.
   if (shown != 0 && _isPositive != (shown > 0)) Show(shown > 0);
 }
@@ -67,12 +68,6 @@ void GlowBug::Show(bool isPositive) {
   SetTone(*value, isPositive ? Tone::WarmInk : Tone::Ink);
 }
 
-void GlowBug::Tumble() {
-  _isTumbling = true;
-  Tween::Turn(flight, -360, 0.7s, Ease::Linear).Loops(kEndless);
-  FeedbackManager::Provider().Feed(Audio::Get().Clip("WhooshFalling"), {.volume = 0.5f});
-}
-
 Task<> GlowBug::Celebrate() {
   sparks->Burst();
   Tween::PunchScale(plate, 0.12f, 0.3s, {.vibrato = 2});
@@ -83,18 +78,25 @@ Task<> GlowBug::Celebrate() {
 }
 
 Task<> GlowBug::Sink() {
+  constexpr float kGravity = 4000, kHeight = 150;
+  const float surface = std::min(above->insets.bottom, 0.0f);  // far below, if the line has ended in the air
   Show(false);
-  return Tween::MoveY(flight, -40, 0.25s, Ease::InQuad).Await(DestroyToken());
+  Sequence dive;
+  dive.Append(Tween::MoveY(flight, surface, Seconds(std::sqrt(-2 * surface / kGravity)), Ease::InQuad));
+  dive.Call({*this, [this, surface] {
+               splash->Burst({0, surface});
+               FeedbackManager::Provider().Feed(Audio::Get().Clip("Splash"), {.volume = 0.7f});
+             }});
+  dive.Append(Tween::MoveY(flight, surface - kHeight, 0.3s, Ease::Linear));
+  return dive.Await(DestroyToken());
 }
 
 void GlowBug::OnUpdate() {
   constexpr float kBeat = 0.18f, kRest = 1.6f;  // seconds
   const float time = Clock::Get().Time();
   const float beat = _isFlying ? 14 * std::sin(time * 2 * kPi / kBeat) : 3 * std::sin(time * 2 * kPi / kRest);
-  const float spread = _isTumbling ? 34 : 0;
-  wings[0]->SetRotation(28 + beat + spread);
-  wings[1]->SetRotation(-16 - beat - spread);
-  if (_isTumbling) wind->Emit(1);
+  wings[0]->SetRotation(28 + beat);
+  wings[1]->SetRotation(-16 - beat);
   _tilt += (_wantedTilt - _tilt) * (1 - std::exp(-Clock::Get().DeltaTime().count() / 0.07f));
   body->SetRotation(_tilt);
 
@@ -151,7 +153,7 @@ void AddPlate(GlowBug& bug) {
 
 }  // namespace
 
-GlowBug& AddGlowBug(Node& parent) {
+GlowBug& AddGlowBug(Node& parent, Ref<Node> pond) {
   Node& node = parent.AddChild("GlowBug", Place::Center({}, {}));
   auto& bug = node.Add<GlowBug>();
   bug.visibility = node.Add<CanvasGroup>();
@@ -177,14 +179,20 @@ GlowBug& AddGlowBug(Node& parent) {
                                               .speed = {110, 240},
                                               .gravity = 90});
   bug.embers->additive = true;
-  bug.wind = bug.figure->AddChild("Wind", Place::Center({0, -160}, {10, 10}))
-                 .Add<ParticleBurst>(Pieces{.colors = {MoodOf(node).light},
-                                            .life = {0.3f, 0.5f},
-                                            .size = {10, 26},
-                                            .area = {420, 60},
-                                            .spread = 0,
-                                            .speed = {900, 1500}});
-  bug.flight = bug.figure->AddChild("Flight", Place::Center({}, {}));
+  bug.splash = bug.figure->AddChild("Splash", Place::Center({}, {10, 10}))
+                   .Add<ParticleBurst>(Pieces{.count = 26,
+                                              .colors = {MoodOf(node).light, MoodOf(node).ink},
+                                              .life = {0.35f, 0.6f},
+                                              .size = {24, 60},
+                                              .endSize = 0.5f,
+                                              .area = {120, 10},
+                                              .spread = 100,
+                                              .speed = {350, 900},
+                                              .gravity = 2200});
+  bug.pond = std::move(pond);
+  Node& above = bug.figure->AddChild("Above", Place::Center({}, {}));
+  bug.above = above.Add<RectMask>(Stretch::All(-1000));
+  bug.flight = above.AddChild("Flight", Place::Center({}, {}));
   bug.body = bug.flight->AddChild("Body", Place::Center({}, {}));
   bug.wings[0] = AddPiece(*bug.body, "art/skill/bug-wing", {2, 26}, {100, 136}, 0.98f, 28);
   bug.wings[1] = AddPiece(*bug.body, "art/skill/bug-wing", {14, 30}, {100, 136}, 1.05f, -16);

@@ -3,6 +3,7 @@
 #include "platform/canvas/Image.h"
 #include "platform/canvas/Panel.h"
 #include "platform/canvas/ParticleBurst.h"
+#include "platform/canvas/RectMask.h"
 #include "platform/canvas/Text.h"
 #include "platform/tween/Tween.h"
 
@@ -24,7 +25,9 @@ class GlowBug : public Component {
   Ref<Panel> warmPlate, tail;
   Ref<Text> value;
   Ref<ParticleBurst> sparks, embers;  // of a take, and of its light on the way
-  Ref<ParticleBurst> wind;            // in a fall
+  Ref<ParticleBurst> splash;
+  Ref<Node> pond;       // its upper edge is the surface
+  Ref<RectMask> above;  // what is below the surface isn't seen
 
   // Before the round.
   void Wait();
@@ -32,11 +35,9 @@ class GlowBug : public Component {
   // Where the line is now, in world units, and how steep.
   void MoveTo(Vec2 world, float percent, float slope);
 
-  // From here it only falls.
-  void Tumble();
   // The player has taken it. A loop, and sparks.
   Task<> Celebrate();
-  // Nobody has taken it. The light goes out.
+  // Nobody has taken it. The light goes out, and it falls into the pond.
   Task<> Sink();
   // Out of the way of the result, and back.
   void Leave() { Tween::Fade(visibility, 0, kTurn); }
@@ -50,12 +51,12 @@ class GlowBug : public Component {
   void Show(bool isPositive);
   void KeepInside();
 
-  bool _isFlying = false, _isTumbling = false;
+  bool _isFlying = false;
   bool _isPositive = true;
   float _tilt = 0, _wantedTilt = 0;
   Seconds _untilEmber{};
 };
 
-GlowBug& AddGlowBug(Node& parent);
+GlowBug& AddGlowBug(Node& parent, Ref<Node> pond);
 
 }  // namespace gems

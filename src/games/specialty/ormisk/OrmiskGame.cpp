@@ -10,6 +10,7 @@ namespace {
 
 constexpr float kRoundPanelHeight = 524;
 constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
+constexpr float kGroundWidth = 9000;  // to both edges of the widest window
 
 void AddPanel(OrmiskMainMenu& menu) {
   auto& panel = ControlPanel<OrmiskGameControlGroup>(menu);
@@ -23,9 +24,7 @@ void AddPanel(OrmiskMainMenu& menu) {
   Node& end = panel.node().AddChild("End", Stretch{});
   panel.end = end.Add<CanvasGroup>();
   panel.takeButton = Primary(end, Spots::Play, {.label = "?", .size = 92});
-  panel.skipButton = Plain(end, Spots::Play, {.label = Localized("ORMISK.SKIP"), .size = 92});
-  for (const auto& button : {panel.takeButton, panel.skipButton})
-    button->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
+  panel.takeButton->onClick.Add(menu, &OrmiskMainMenu::OnPayoutButtonClick);
   panel.controlStates.Add(ControlGroupState::Betting,
                           {panel.betController->node(), ChoiceRow(panel), play.node()});
   panel.controlStates.Add(ControlGroupState::InGame, {panel.historyController->node(), end});
@@ -53,9 +52,24 @@ void AddSideShade(Node& screen) {
   shade.SetRotation(90);
 }
 
+// Beyond its far shore the hills pass by, slower than the line.
+void AddPond(Node& window, OrmiskMachine& machine) {
+  Node& pond = window.AddChild("Pond", Place::Center({}, {kGroundWidth, 0}));
+  machine.pond = pond;
+  machine.hills =
+      pond.AddChild("Hills", Place::Bottom({}, {kGroundWidth, 170})).Add<Image>("art/skill/hills");
+  machine.hills->tile = {1080, 170};
+  machine.hills->color = Color::Hex(0x68F0FF);  // as blue as the night
+  machine.hills->touchable = false;
+  AddBody(pond, "Water", Place::Top({}, {kGroundWidth, 3000}), 0, [](const Mood& mood) {
+    return Panel::Layers{
+        {.fill = {{Mix(mood.raised, mood.light, 0.3f), 0}, {mood.body, 0.05f}, {mood.abyss, 0.12f}}}};
+  });
+}
+
 // The line is seen across the whole screen, up to the bar above and down to the panel.
 OrmiskMachine& AddChart(Node& screen) {
-  constexpr float kToTheEdge = -600, kToTheBar = -180;
+  constexpr float kToTheEdge = (kWindowWidth - kGroundWidth) / 2, kToTheBar = -180;
   Node& window =
       screen.AddChild("ChartViewport", Stretch{.bottom = kRoundPanelHeight + 16, .top = kWindowTop});
   window.SetAnchors({0.5f, 0}, {0.5f, 1});
@@ -67,11 +81,12 @@ OrmiskMachine& AddChart(Node& screen) {
   machine.pointerStartReference = window.AddChild("Start", Place::Left({}, {}));
   machine.pointerEndReference = window.AddChild("End", Place::Center({}, {}));
 
+  AddPond(window, machine);
   Node& grid = window.AddChild("Grid", Stretch{.left = kToTheEdge, .right = -190});
   grid.SetAnchors({0, 0.5f}, {1, 0.5f});
   machine.indicatorsParent = grid;
   // A line every 100 %, however high the window is.
-  machine.minIndicatorHeight = 160;
+  machine.minIndicatorHeight = 210;
   machine.maxVisibleIndicators = 6;
   machine.indicatorTemplate =
       grid.Build("Level", BuildChartIndicator, Ref<Node>(window)).Get<ChartIndicator>();
@@ -107,14 +122,18 @@ void BuildOrmisk(Node& screen) {
   auto& menu = screen.Add<OrmiskMainMenu>();
   menu.light = Backdrop(screen, {.at = {0.5f, 0.6f}, .radius = {860, 860}, .strength = 0.14f});
   menu.inGameMusic = Audio::Get().Clip("MusicFastLoop");
+  auto& stars =
+      screen.AddChild("Stars", Stretch{.bottom = kRoundPanelHeight}).Add<Image>("art/flight/sky-stars");
+  stars.tile = {720, 960};
+  stars.touchable = false;
   menu.machine = AddChart(screen);
   AddSideShade(screen);
   AddLobby(menu);
   KeepInRound(menu);
   menu.machine->maxMultiplierLabel = AddMaxMultiplier(screen);
   // The bug flies in front of the lobby's buttons, and its plate keeps clear of them.
-  menu.machine->pointer =
-      AddGlowBug(screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}));
+  menu.machine->pointer = AddGlowBug(
+      screen.AddChild("Sky", Stretch{.left = 150, .right = Spots::Margin, .top = 156}), menu.machine->pond);
   AddPanel(menu);
   menu.ControlGroup().machineRectStater = Moves(*menu.machine->chartViewport, [](Node& mark) {
     mark.SetOffsets(mark.OffsetMin() + Vec2{0, kLowerWindow}, mark.OffsetMax() - Vec2{0, kLowerWindow});

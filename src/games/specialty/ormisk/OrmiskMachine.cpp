@@ -32,7 +32,6 @@ Task<> OrmiskMachine::StartChartAsync() {
   const RawChartData chart = BuildRawChart();
   ShowChart(chart.Points);
   pointer->Fly();
-  _isLost = false;
 
   const ChartPlaybackPlan plan = BuildPlaybackPlan(chart);
   Sequence playback;
@@ -52,19 +51,16 @@ void OrmiskMachine::MoveOn(float viewportX) {
   UpdatePointer(viewportX);
   const int passed = ToInteger<int>(ViewportXToChartX(viewportX) / _model->PointStepSize);
   const bool isLast = passed + 2 >= std::ssize(lineRenderer->points);
-  if (!_isLost && isLast && CurrentMultiplier() <= 0) {
-    _isLost = true;
-    onPointPassed();  // what the last point was worth is gone, also for whoever ends the app now
-    pointer->Tumble();
-  }
+  if (isLast && CurrentMultiplier() <= 0) return RunOut();  // from an earlier dip it can climb out again
   onUpdate();
   if (std::exchange(_passedPointCount, passed) != passed) onPointPassed();
 }
 
 void OrmiskMachine::RunOut() {
-  _lastChartY = -100 * _model->Scale;
+  _currentPoint = kNothingLeft;
   onUpdate();
   onPointPassed();
+  StopChart();
 }
 
 RawChartData OrmiskMachine::BuildRawChart() const {
@@ -111,13 +107,16 @@ float OrmiskMachine::ViewportXToChartX(float viewportX) const {
 void OrmiskMachine::UpdatePointer(float viewportX) {
   const Rect window = chartViewport->LocalRect();
   const float x = ViewportXToChartX(viewportX), y = _line.InterpolateY(x);
-  _lastChartY = y;
+  _currentPoint = std::max(y / _model->Scale, kNothingLeft);
 
   // Up and down the chart moves only when the pointer would come too near to the edge.
   const float band = 0.4f * window.size().y;
   const float chartY = std::clamp(chartContainer->anchoredPosition().y, -band - y, band - y);
   chartContainer->SetAnchoredY(chartY);
   indicatorsParent->SetAnchoredY(chartY);
+  pond->SetAnchoredY(chartY + kNothingLeft * _model->Scale);
+  constexpr float kFarAway = 0.25f;
+  hills->offset.x = -chartContainer->anchoredPosition().x * kFarAway / hills->tile.x;
 
   // Whoever saw further than the pointer would know the future.
   uncovered->SetOffsets(uncovered->OffsetMin(), {viewportX - window.max.x, uncovered->OffsetMax().y});
@@ -164,11 +163,11 @@ void OrmiskMachine::RebuildIndicators() {
   const float scale = _model->Scale, height = chartViewport->Height();
   const float leastHeight = std::max(height / static_cast<float>(maxVisibleIndicators), minIndicatorHeight);
   const int step = CalculateNiceStep(static_cast<int>(std::ceil(std::min(leastHeight / scale, 1e6f))));
-  // As high as the line can climb, and at least as high as the window.
+  // As high as the line can climb, at least as high as the window, and down to the pond.
   const float highest = std::max(static_cast<float>(_risk->MaxMultiplier()), height / scale / 2);
   const int count =
       std::clamp(ToInteger<int>(std::ceil(highest / static_cast<float>(step))), 1, kMostIndicators / 2 - 1);
-  for (int i = count; i >= -count; --i) {
+  for (int i = count; i >= static_cast<int>(kNothingLeft) / step; --i) {
     ChartIndicator& indicator = *_indicatorPool.GetObject();
     indicator.Configure(i * step);
     indicator.node().SetAnchoredY(static_cast<float>(i * step) * scale);

@@ -48,6 +48,8 @@ class OrmiskMachine : public BaseMachine {
   Ref<Text> maxMultiplierLabel;
   Ref<Node> indicatorsParent;
   Ref<ChartIndicator> indicatorTemplate;
+  Ref<Node> pond;    // its surface, at which nothing is left of the stake
+  Ref<Image> hills;  // on its far shore
   float minIndicatorHeight = 40;
   int maxVisibleIndicators = 5;
 
@@ -58,16 +60,15 @@ class OrmiskMachine : public BaseMachine {
   // Ready, with an empty chart.
   void Setup(const OrmiskModel& model, const OrmiskRiskModel& risk);
   void ShowIdle();
-  // Ends when the line does, or when somebody stops it: then the pointer stays where it is.
+  // Ends when the line does, when it falls into the pond for good, or when somebody stops it: then the
+  // pointer stays where it is.
   Task<> StartChartAsync();
   void StopChart() { _playback.Kill(); }
   bool IsChartRunning() const { return _playback.active(); }
-  // It still falls, but nothing of the stake is left, nor will be.
-  bool IsLost() const { return _isLost; }
 
-  // Under the pointer, in percent. Nothing is left there when the line has run out.
-  float CurrentPoint() const { return _lastChartY / _model->Scale; }
-  float CurrentMultiplier() const { return (CurrentPoint() + 100) / 100; }
+  // Under the pointer, in percent. Nothing is left in the pond, nor when the line has run out.
+  float CurrentPoint() const { return _currentPoint; }
+  float CurrentMultiplier() const { return (_currentPoint - kNothingLeft) / 100; }
 
   // Percents from one label of the grid to the next: the first round number that isn't below.
   static int CalculateNiceStep(int minStep);
@@ -75,6 +76,8 @@ class OrmiskMachine : public BaseMachine {
   ChartPlaybackPlan BuildPlaybackPlan(const RawChartData& chart) const;
 
  private:
+  static constexpr float kNothingLeft = -100;
+
   void ShowChart(const std::vector<Vec2>& points);
   void RebuildIndicators();
   void AnimateMaxMultiplier();
@@ -89,9 +92,8 @@ class OrmiskMachine : public BaseMachine {
   ObjectPool<ChartIndicator> _indicatorPool;
   ArcTable _line;
   Tween _playback;
-  float _lastChartY = 0;
+  float _currentPoint = 0;
   int _passedPointCount = 0;
-  bool _isLost = false;
 };
 
 }  // namespace gems

@@ -48,22 +48,15 @@ void OrmiskGameControlGroup::ShowReward(int64_t reward) {
   LookOf(*takeButton)
       .label->SetText(Localized(
           "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
-}
-
-void OrmiskGameControlGroup::OfferToSkip(bool isLost) {
-  takeButton->node().SetActive(!isLost);
-  skipButton->node().SetActive(isLost);
-  if (isLost) hint->node().SetActive(false);
+  const bool canTake = reward > 0;
+  if (std::exchange(takeButton->interactable, canTake) != canTake) takeButton->ShowState(true);
 }
 
 // --- Between two rounds
 
 void OrmiskMainMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
-  machine->onUpdate.Add(*this, [this] {
-    ControlGroup().ShowReward(CurrentReward());
-    ControlGroup().OfferToSkip(machine->IsLost());
-  });
+  machine->onUpdate.Add(*this, [this] { ControlGroup().ShowReward(CurrentReward()); });
   // Whoever ends the app has what he could have taken.
   machine->onPointPassed.Add(*this, [this] { KeepReward(CurrentReward()); });
 }
@@ -118,12 +111,11 @@ Task<> OrmiskMainMenu::PlayRound() {
 }
 
 void OrmiskMainMenu::OnPayoutButtonClick() {
-  if (!machine->IsChartRunning()) return;
+  if (!machine->IsChartRunning() || CurrentReward() <= 0) return;
   machine->StopChart();
   _isTaken = true;
   KeepReward(CurrentReward());
-  // In a lost fall there is nothing to take: he only skips its end.
-  if (!machine->IsLost()) ControlGroup().AddTaken(machine->CurrentPoint());
+  ControlGroup().AddTaken(machine->CurrentPoint());
 }
 
 }  // namespace gems

@@ -13,14 +13,13 @@ class OrmiskGameControlGroup : public GameControlGroup {
   Ref<OrmiskHistoryController> historyController;
   Ref<RectStater> machineRectStater;  // the chart's window, which is higher in a round
   Ref<CanvasGroup> end;
-  Ref<Button> takeButton, skipButton;  // the second one once nothing is left to take
-  Ref<Text> hint;                      // in place of the strip, until something has been taken
+  Ref<Button> takeButton;
+  Ref<Text> hint;  // in place of the strip, until something has been taken
 
   void ShowBetting();
   void ShowRound();
+  // Where nothing is left, there is nothing to take.
   void ShowReward(int64_t reward);
-  // Nobody has to see the end of a lost fall.
-  void OfferToSkip(bool isLost);
   // What was taken stays lit.
   void ShowOver(bool isWin);
   void AddTaken(float percent);
@@ -41,7 +40,7 @@ class OrmiskMainMenu
   gems::MenuType ClaimMenuType() const override { return gems::MenuType::Result; }
   float RewardedClaimMultiplier() const override { return MachineModel().RewardedMultiplier; }
   float ReclaimMultiplier() const override { return MachineModel().ReclaimMultiplier; }
-  float LastMultiplier() const override { return std::max(machine->CurrentMultiplier(), 0.0f); }
+  float LastMultiplier() const override { return machine->CurrentMultiplier(); }
   int SegmentForReports() const override { return -1; }
   bool UseBoardFeatureResetting() const override { return true; }
   void ProcessBoardFeatureResetting() override;
