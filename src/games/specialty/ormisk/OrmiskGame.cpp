@@ -4,13 +4,13 @@
 #include "games/specialty/ormisk/OrmiskMainMenu.h"
 #include "platform/canvas/RectMask.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
 
 constexpr float kRoundPanelHeight = 524;
 constexpr float kWindowWidth = 700, kWindowTop = 340, kLowerWindow = 150;
-constexpr float kGroundWidth = 9000;  // to both edges of the widest window
 
 void AddPanel(OrmiskMainMenu& menu) {
   auto& panel = ControlPanel<OrmiskGameControlGroup>(menu);

@@ -31,10 +31,9 @@ void OrmiskGameControlGroup::ShowHint(bool isShown) {
   historyController->scrollView->content->SetActive(!isShown);
 }
 
-void OrmiskGameControlGroup::ShowOver(bool isWin) {
+void OrmiskGameControlGroup::ShowOver() {
   hint->node().SetActive(false);
   end->blocksTouches = false;
-  takeButton->interactable = isWin;
 }
 
 void OrmiskGameControlGroup::ShowBetting() {
@@ -97,7 +96,7 @@ Task<> OrmiskMainMenu::PlayRound() {
 
   const int64_t reward = _isTaken ? CurrentReward() : 0;
   const bool isWin = reward > 0;
-  ControlGroup().ShowOver(isWin);
+  ControlGroup().ShowOver();
   TellEnd(reward);
   co_await EvenIfItFails(isWin ? machine->pointer->Celebrate() : machine->pointer->Sink());
   FinishAndGiveReward(isWin ? reward : CurrentBet(), machine->CurrentMultiplier(), isWin);

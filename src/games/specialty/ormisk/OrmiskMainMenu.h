@@ -21,7 +21,7 @@ class OrmiskGameControlGroup : public GameControlGroup {
   // Where nothing is left, there is nothing to take.
   void ShowReward(int64_t reward);
   // What was taken stays lit.
-  void ShowOver(bool isWin);
+  void ShowOver();
   void AddTaken(float percent);
 
  private:
@@ -50,6 +50,11 @@ class OrmiskMainMenu
   void OnResultMenuClosed() override { machine->pointer->Return(); }
 
   void OnCreate() override;
+
+ protected:
+  void SoundEnd(bool isGain) override {
+    if (isGain) BaseMainMenuSegmented::SoundEnd(true);  // a loss splashes
+  }
 
  private:
   Task<> PlayRound();
