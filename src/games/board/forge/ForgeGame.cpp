@@ -85,7 +85,7 @@ void BuildForge(Node& screen) {
   Node& room =
       screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
-  menu.machine->light = light;
+  menu.machine->light = menu.light = light;
   menu.machine->multiplierDisplay = AddForgeMultipliers(screen, PanelHeight::Round + 52);
   AddLobby(menu);
   AddPanel(menu);
