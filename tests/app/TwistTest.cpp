@@ -114,6 +114,21 @@ TEST_F(TwistTest, WhatIsWorthNothingCannotBeCollected) {
   }
 }
 
+TEST_F(TwistTest, ACollectIsMeasuredByAllSpinsSinceTheLastOne) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1.25}, {"value": 1.75}, {"value": 3}, {"value": 9}])"));
+  for (int round = 0; round < 2; ++round) {
+    for (int spin = 0; spin < 2; ++spin) {
+      ASSERT_TRUE(Menu().Play(false));
+      seat.Wait(3.5);
+    }
+    Menu().OnAllPayoutClicked();
+    seat.Wait(1.5);
+    EXPECT_TRUE(seat.Sees("You staked 40"));
+    seat.Wait(1.5);
+    Close("Collect");
+  }
+}
+
 TEST_F(TwistTest, TheHyperDriveEnds) {
   OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 2}, {"value": 3}, {"value": 4}, {"value": 5}])"));
   Raise(HyperDriveEarnedEvent{.PlayCount = 1});

@@ -113,6 +113,7 @@ void TwistMenu::UpdateGameState(bool isRunning) {
 bool TwistMenu::Play(bool isRewarded) {
   if (_isSpinning || IsRewindAwaited() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
   _isSpinning = true;
+  _spent = AddSaturated(_spent, CurrentBet());
   Spin().Forget();
   return true;
 }
@@ -134,7 +135,8 @@ Task<> TwistMenu::Spin() {
   if (_earnedInstantReward == 0) {
     ShowWorth();
     // With nothing on the rings it is the stake that is lost.
-    const int64_t left = Payout(PayoutType::All), lost = before > 0 || left > 0 ? before - left : PaidStake();
+    const int64_t left = Payout(PayoutType::All);
+    const int64_t lost = before > 0 || left > 0 ? before - left : CurrentBet();
     if (lost > 0) machine->Swallow(lost);
   }
   co_await EvenIfItFails(machine->ShowRings(spin));
@@ -175,6 +177,7 @@ void TwistMenu::OnTwisterCompleted(const TwistMachineCompletedEvent& completed) 
 // Nothing was won, and nothing is left to win.
 void TwistMenu::EndLostRound() {
   TellEnd(0);
+  _spent = 0;
   KeepReward(0);
   Raise(FinishEvent{});
   UpdateGameState(false);
@@ -195,6 +198,7 @@ void TwistMenu::Collect(PayoutType payout) {
   TellEnd(reward);
   KeepReward(reward);
   FinishAndGiveReward(reward, multiplier, true);
+  _spent = 0;
   KeepWorth();
   UpdateRewindButton(false);
   UpdateHyperDriveCounter(0, 0);
@@ -209,6 +213,7 @@ void TwistMenu::PayInstantReward() {
   TellEnd(reward);
   KeepReward(reward);
   ShowResultMenu(reward, 0, true);
+  _spent = 0;
   KeepWorth();
 }
 

@@ -62,6 +62,9 @@ class TwistMenu
   void OnCreate() override;
   void OnAfterShow(const MenuParam& param) override;
 
+ protected:
+  int64_t PaidStake() override { return _spent; }
+
  private:
   Task<> Spin();
   void EndLostRound();
@@ -89,6 +92,7 @@ class TwistMenu
   bool _keepsProgress = false;  // while the rings take over the ladders of another segment
   bool _canCollect = false;     // not in a spin, nor after an instant reward or a collect, until the next one
   int64_t _earnedInstantReward = 0;
+  int64_t _spent = 0;  // on all spins since the rings last paid, or had nothing left
   int _rewindButtonShownCount = 0;
   int _hyperDriveTotal = 0, _hyperDriveRemaining = 0;  // boosted spins
 };
