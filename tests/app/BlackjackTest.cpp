@@ -50,7 +50,7 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
       {{10, 7}, {1, 13}, {}, 150, "Blackjack!", "250"},
       {{1, 13}, {10, 10}, {}, -100, "You lose", "-100"},
       {{10, 10}, {10, 12, 1, 1}, {"Split"}, 250, "Blackjack!", "450"},
-      {{10, 8}, {9, 9, 9, 5, 3}, {"Split", "Stand", "Double"}, -200, "Push", "100"},
+      {{10, 8}, {9, 9, 9, 5, 3}, {"Split", "Stand", "Double"}, -200, "You staked 300", "100"},
   };
   for (const auto& round : kRounds) {
     OpenTable(round.dealer, round.own);

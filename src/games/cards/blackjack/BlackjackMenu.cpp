@@ -130,7 +130,9 @@ ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem
   const std::vector<ProductItem> lost{{ProductType::Gem, _lastVerdict.stake}};
   ResultMenuArgs args =
       BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
-  args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);
+  // Else it says what he staked: of that only a part has come back.
+  if (!isPaid || rewards.front().Value >= _lastVerdict.stake)
+    args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);
   return args;
 }
 
