@@ -6,7 +6,6 @@
 #include "frame/selection/UnfoldingSelector.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {

@@ -4,7 +4,6 @@
 
 #include "foundation/events/BoardGameEvents.h"
 #include "foundation/util/ListExtensions.h"
-#include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
 

@@ -73,7 +73,8 @@ Task<> HiloMenu::ShowStep(int choice, StepOutcome outcome) {
     (choice == kLower ? ControlGroup().lower : ControlGroup().higher)->Celebrate();
     light->Flare();
   }
-  outcome.isLast ? TellEnd(RewardOf(outcome)) : void(FeedbackManager::Provider().Feed(Feedback::GemReveal));
+  if (outcome.isLast) co_return TellEnd(RewardOf(outcome));
+  FeedbackManager::Provider().Feed(Feedback::GemReveal);
 }
 
 Task<> HiloMenu::ShowLost() {

@@ -1,15 +1,10 @@
 #include "games/drop/climb/ClimbMenu.h"
 
-#include "foundation/events/EconomyEvents.h"
-#include "foundation/events/PlayEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "frame/popups/ResultMenu.h"
 #include "platform/app/Clock.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
-#include "shell/config/LocalizationUtils.h"
-#include "shell/profile/PlayerDataKeys.h"
 
 namespace gems {
 

@@ -1,7 +1,6 @@
 #include "games/drop/fishing/FishingMainMenu.h"
 
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 #include "ui/effects/GemFlight.h"
 
 namespace gems {

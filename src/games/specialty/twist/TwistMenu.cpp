@@ -7,7 +7,6 @@
 #include "frame/lobby/Experience.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
-#include "services/feedback/FeedbackManager.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/tooltips/TooltipManager.h"
 #include "ui/tutorials/ITutorialService.h"

@@ -3,7 +3,6 @@
 #include "foundation/events/AppEvents.h"
 #include "frame/lobby/AutoPopups.h"
 #include "platform/tasks/Waits.h"
-#include "services/feedback/FeedbackManager.h"
 #include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
