@@ -1,6 +1,8 @@
 #include "games/specialty/zanteo/RaceResult.h"
 
-#include "platform/data/Format.h"
+#include <cstdlib>
+
+#include "foundation/util/StringUtils.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Blocks.h"
 
@@ -9,7 +11,9 @@ namespace gems {
 void RaceResult::Show(int winner, int64_t gems) {
   winnerImage->Show(winner);
   winnerImage->PlayResult(true);
-  rewardText->SetText(gems > 0 ? Format("<sprite name=\"gem\">{0}", gems) : Localized("LUMBRIX.LOSE", -gems));
+  const std::string amount = StringUtils::ToDotNumber(std::abs(gems));
+  rewardText->SetText(gems > 0 ? std::string(LocalizationUtils::Gem) + amount
+                               : Localized("LUMBRIX.LOSE", amount));
   SetTone(*rewardText, gems > 0 ? Tone::Warm : Tone::Dim);
   node().SetActive(true);
   Tween::Scale(node(), 1, Pace::Enter, Ease::OutBack).From(0.7f);
