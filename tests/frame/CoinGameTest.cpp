@@ -18,11 +18,14 @@ class CoinMenu : public MainMenuOf<CoinModel, GameControlGroup, BaseMachine> {
  public:
   gems::MenuType claim = gems::MenuType::RewardCollect;
   float multiplier = 2;
-  bool isWin = true;
+  bool isWin = true, isMute = false;
   std::string heard;
 
   gems::MenuType ClaimMenuType() const override { return claim; }
-  void SoundEnd(bool isGain) override { heard += isGain ? "fanfare" : "sigh"; }
+  void SoundEnd(bool isGain) override {
+    if (isMute) throw std::runtime_error("no such sound");
+    heard += isGain ? "fanfare" : "sigh";
+  }
   bool Play(bool isRewarded) override {
     if (!MainMenuOf::Play(isRewarded)) return false;
     PlayRound().Forget();
@@ -90,6 +93,16 @@ TEST_F(CoinGame, ARoundSaysWhatItWas) {
     isWin ? result.OnCollectButtonClick() : result.OnRejectButtonClick();
     Wait(1);
   }
+}
+
+TEST_F(CoinGame, ARoundIsPaidEvenIfItsEndCannotBeTold) {
+  menu->claim = MenuType::None;
+  menu->isMute = true;
+  const int64_t before = Gems();
+  menu->Play(false);
+  Wait(2);
+  EXPECT_EQ(Gems(), before + 100);
+  EXPECT_TRUE(menu->Play(false));
 }
 
 TEST_F(CoinGame, AnotherBoardKeepsTheChosenBet) {

@@ -318,9 +318,11 @@ void BaseMainMenu::TellEnd(int64_t reward) {
   const int64_t stake = PaidStake();
   const bool isGain = reward > stake;
   if (reward > 0 && !isGain) return;
-  if (light) isGain ? light->Flare() : light->Sink();
-  SoundEnd(isGain);
-  if (!isGain && lostStake && stake > 0) lostStake->Play("−" + StringUtils::ToDotNumber(stake));
+  Guarded("The end of a round", [&] {  // it still has to be paid
+    if (light) isGain ? light->Flare() : light->Sink();
+    SoundEnd(isGain);
+    if (!isGain && lostStake && stake > 0) lostStake->Play("−" + StringUtils::ToDotNumber(stake));
+  });
 }
 
 void BaseMainMenu::SoundEnd(bool isGain) {
