@@ -79,13 +79,13 @@ void AddPanel(ForgeMenu& menu) {
 
 void BuildForge(Node& screen) {
   auto& menu = screen.Add<ForgeMenu>();
-  StageLight& light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 760}});
-  for (const auto& shine : {light.cool, light.warm}) shine->node().SetAnchoredX(172.8f);  // behind the hearth
+  menu.light = Backdrop(screen, {.at = {0.5f, 0.58f}, .radius = {820, 760}});
+  // Behind the hearth.
+  for (const auto& shine : {menu.light->cool, menu.light->warm}) shine->node().SetAnchoredX(172.8f);
   // Beside the lobby's buttons. Before the round the panel is higher, and the smithy smaller.
   Node& room =
       screen.AddChild("Room", Stretch{.left = 120, .bottom = PanelHeight::Round + kRowHeight, .top = 150});
   menu.machine = AddSmithy(room);
-  menu.machine->light = menu.light = light;
   menu.machine->multiplierDisplay = AddForgeMultipliers(screen, PanelHeight::Round + 52);
   AddLobby(menu);
   AddPanel(menu);

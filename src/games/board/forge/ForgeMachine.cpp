@@ -29,7 +29,7 @@ void ForgeMachine::Setup(const RoadModel& road, int risk) {
   SetReadyToUse(true);
 }
 
-// Light, sound and the hotter blade come in the frame in which the hammer hits.
+// Sound and the hotter blade come in the frame in which the hammer hits.
 Task<> ForgeMachine::Strike(bool isSuccess) {
   smith->Swing();
   co_await Delay(Smith::kImpact, DestroyToken());
@@ -42,7 +42,6 @@ Task<> ForgeMachine::Strike(bool isSuccess) {
   } else {
     sword->Break();
     multiplierDisplay->Lose();
-    light->Sink();
   }
 }
 

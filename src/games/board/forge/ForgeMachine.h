@@ -5,7 +5,6 @@
 #include "games/board/forge/ForgeMultiplierDisplay.h"
 #include "games/board/forge/Smith.h"
 #include "platform/sound/Audio.h"
-#include "ui/theme/Frames.h"
 
 namespace gems {
 
@@ -15,7 +14,6 @@ class ForgeMachine : public BaseMachine {
   Ref<ForgeMultiplierDisplay> multiplierDisplay;
   Ref<Smith> smith;
   Ref<ForgeSword> sword;
-  Ref<StageLight> light;
   const AudioClip *fireLoopSound = nullptr, *hitSound = nullptr;
   const AudioClip *successSound = nullptr, *failSound = nullptr;
 

@@ -29,6 +29,7 @@ BaseStepGameMenu::StepOutcome ForgeMenu::DrawStep(int) {
 // The price goes with the sword.
 Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
   co_await machine->Strike(outcome.isPassed);
+  if (!outcome.isPassed) light->Sink();
   ControlGroup().SetDecided(outcome.IsDecisive());
   ControlGroup().ShowRound(false, RewardOf(outcome));
   co_await machine->React(outcome.isPassed);
