@@ -112,7 +112,7 @@ void TwistMenu::UpdateGameState(bool isRunning) {
 bool TwistMenu::Play(bool isRewarded) {
   if (_isSpinning || IsRewindAwaited() || !BaseMainMenuSegmented::Play(isRewarded)) return false;
   _isSpinning = true;
-  _spent = AddSaturated(_spent, CurrentBet());
+  if (!isPlayedWithRewardedAds()) _spent = AddSaturated(_spent, CurrentBet());
   Spin().Forget();
   return true;
 }
@@ -209,10 +209,11 @@ void TwistMenu::PayInstantReward() {
   const int64_t reward = std::exchange(_earnedInstantReward, 0);
   if (reward <= 0) return;
   UpdateRewindButton(false);
+  const int64_t spent = std::exchange(_spent, 0);  // for what is left on the rings; this comes on top
   TellEnd(reward);
   KeepReward(reward);
   ShowResultMenu(reward, 0, true);
-  _spent = 0;
+  if (machine->rings().HasProgress()) _spent = spent;
   KeepWorth();
 }
 
