@@ -90,7 +90,7 @@ void ThimbleMenu::OnCellClicked(ICell& cell) {
 
 void ThimbleMenu::OnCupDrawn(ICell& cup) {
   const bool hasBall = cup.CellResult() == ICell::Result::Gem;
-  hasBall ? light->Flare() : light->Sink();
+  hasBall ? TellEnd(Worth()) : light->Sink();
   if (hasBall) Tween::PunchScale(lampLight, 0.3f, 0.6s, {.vibrato = 1, .elasticity = 0});
   if (!hasBall && _pickCount > 1) {
     cup.SetResult(ICell::Result::ShieldedBomb);
