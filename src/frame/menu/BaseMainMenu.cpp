@@ -189,6 +189,7 @@ bool BaseMainMenu::Play(bool isRewarded) {
   }
   ++_round;
   _isPlayedWithRewardedAds = isFree;
+  if (lostStake) lostStake->node().SetActive(false);  // that was the round before
   UpdateGameState(true);
   return true;
 }
