@@ -3,6 +3,7 @@
 #include "frame/controls/ControlPanel.h"
 #include "frame/lobby/Lobby.h"
 #include "shell/config/LocalizationUtils.h"
+#include "ui/widgets/FitsRoom.h"
 
 namespace gems {
 namespace {
@@ -65,12 +66,21 @@ void AddEarning(ClimbMenu& menu, Vec2 at, float size) {
   menu.earning->node().SetActive(false);
 }
 
-Node& AddClimbGround(Node& area, std::string_view picture, float height, float top) {
-  Image& ground = Picture(area, Place::Bottom({0, top - height}, {1080, height}), picture);
-  ground.preserveAspect = false;
-  ground.node().SetAnchors({0, 0}, {1, 0});
-  ground.node().SetSizeDelta({0, height});
-  return ground.node();
+Node& AddClimbGround(Node& area, std::string_view picture, float height, float top, bool isBuiltOn) {
+  Node& ground = area.AddChild("Ground", Place::Bottom({0, top - height}, {0, height}));
+  ground.SetAnchors({0, 0}, {1, 0});
+  if (!isBuiltOn) {
+    Image& whole = Picture(ground, Place::Center({}, {}), picture);
+    whole.preserveAspect = false;
+    whole.node().SetPlace(Stretch{});
+    return ground;
+  }
+  constexpr float kWidth = 1080;
+  for (int i = 0; i < kGroundWidth / kWidth; ++i) {
+    Picture(ground, Place::BottomLeft({kWidth * static_cast<float>(i), 0}, {kWidth, height}), picture).flipX =
+        i % 2 == 1;
+  }
+  return ground;
 }
 
 }  // namespace gems

@@ -16,7 +16,8 @@ MultiplierController& AddClimbNumber(Node& screen, PhaseController& phases);
 // What has been cashed out; below the number, unless the game has another place for it.
 void AddEarning(ClimbMenu& menu, Vec2 at = {0, -462}, float size = Type::Bet.size);
 
-// Fills the width at the foot of the area. `top` is how far it rises above that.
-Node& AddClimbGround(Node& area, std::string_view picture, float height, float top);
+// Fills the width at the foot of the area. `top` is how far it rises above that. Where things stand on it, it goes on
+// in wide windows as in a mirror; else it is stretched.
+Node& AddClimbGround(Node& area, std::string_view picture, float height, float top, bool isBuiltOn);
 
 }  // namespace gems

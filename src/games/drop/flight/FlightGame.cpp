@@ -27,6 +27,7 @@ struct FlightLook {
   std::string_view ground;
   float groundHeight, groundTop;  // above the panel
   bool coversTrailFoot = false;   // the ground does
+  bool isBuiltOn = false;         // the ground is
   bool hasStreaks = false;        // light strokes rush by; where there is weather they would be rain
   std::vector<Thing> things;      // that sink by
   Thing station;
@@ -61,6 +62,7 @@ const FlightLook kPlaneLook{.addCharacter = AddPlane,
 const FlightLook kHenLook{.ground = "art/flight/ground-farm",
                           .groundHeight = 260,
                           .groundTop = 230,
+                          .isBuiltOn = true,
                           .things = {{"art/flight/air-cloud-1", {220, 120}, true},
                                      {"art/flight/air-cloud-2", {150, 90}, true},
                                      {"art/flight/air-leaf", {80, 80}, true},
@@ -138,7 +140,7 @@ void AddFlight(FlightMenu& menu, const FlightLook& look) {
   FlightMachine& machine = *menu.machine;
   machine.phases = screen.Add<PhaseController>();
   machine.trail = area.AddChild("Trail", Stretch{}).Add<FlightTrail>();
-  Node& ground = AddClimbGround(area, look.ground, look.groundHeight, look.groundTop);
+  Node& ground = AddClimbGround(area, look.ground, look.groundHeight, look.groundTop, look.isBuiltOn);
   if (!look.coversTrailFoot) ground.SetAsFirstSibling();
   machine.ground = ground;
   if (look.addCharacter) {

@@ -25,7 +25,7 @@ void AddScene(SkarroMainMenu& menu, Node& area) {
   auto& stars = area.AddChild("Stars", Stretch{.top = -kAreaTop}).Add<Image>("art/flight/sky-stars");
   stars.tile = {720, 960};
   stars.touchable = false;
-  AddClimbGround(area, "art/flight/ground-fair", 240, 180);
+  AddClimbGround(area, "art/flight/ground-fair", 240, 180, true);
 
   Node& scene = area.AddChild("Scene", Place::Bottom({}, {860, 760}));
   scene.Add<FitsRoom>().largest = 1.25f;
