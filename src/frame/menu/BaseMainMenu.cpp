@@ -4,6 +4,7 @@
 
 #include "foundation/events/AppEvents.h"
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/util/NumberUtils.h"
 #include "foundation/util/StringUtils.h"
 #include "frame/lobby/Experience.h"
 #include "frame/popups/ResultMenu.h"
@@ -339,7 +340,7 @@ RoundOutcome BaseMainMenu::OutcomeOf(int64_t amount, bool isWin) {
 // Above an amount that could be taken for something better or worse.
 std::string BaseMainMenu::TitleOf(RoundOutcome outcome) {
   switch (outcome) {
-    case RoundOutcome::NoGain: return Localized("RESULT.STAKED", StringUtils::ToDotNumber(PaidStake()));
+    case RoundOutcome::NoGain: return Localized("RESULT.STAKED", NumberUtils::ToAbbreviatedValue(PaidStake()));
     case RoundOutcome::GainMissed: return Localized("RESULT.MISSED");
     default: return {};
   }

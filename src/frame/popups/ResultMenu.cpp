@@ -5,7 +5,6 @@
 #include "foundation/util/NumberUtils.h"
 #include "foundation/util/StringUtils.h"
 #include "frame/popups/OutcomePicture.h"
-#include "services/feedback/FeedbackManager.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/animations/ComeAndGo.h"
 #include "ui/menus/MenuManager.h"
@@ -40,7 +39,6 @@ void ResultMenu::OnAfterShow(const MenuParam& param) {
     sheet->SetSizeDelta({0, edge});
     picture->Show(_args);
   }
-  if (_args.Sound) FeedbackManager::Provider().Feed(*_args.Sound);
 }
 
 void ResultMenu::OnBeforeHide() {

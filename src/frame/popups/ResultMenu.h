@@ -1,13 +1,11 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "foundation/states/StateBy.h"
 #include "frame/popups/BaseRewardedFeatureMenu.h"
 #include "frame/popups/RewardArgs.h"
 #include "platform/controls/Button.h"
-#include "ui/feedback/IFeedbackProvider.h"
 
 namespace gems {
 
@@ -32,7 +30,6 @@ struct ResultMenuArgs {
   RoundOutcome Outcome = RoundOutcome::StakeLost;
   std::string Title;                          // empty: none
   std::function<void(Node&)> IconTemplate;    // builds a picture that takes the gem's place; may be missing
-  std::optional<Feedback> Sound;              // for the moment in which it is shown
   std::function<void()> OnMenuShowCompleted;  // when the popup hides
 };
 
