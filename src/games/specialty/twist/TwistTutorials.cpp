@@ -28,6 +28,7 @@ class TwistNews : public TutorialScript {
     if (const Ref<Node> ring = OwnRing(*_menu->machine)) Highlight(*ring, false);
     if (_type != TutorialType::InstantRewardAndMoveBack) {
       Highlight(_menu->machine->twister->MiddleItem().node(), false);
+      Highlight(_menu->machine->swallowed->node(), false);  // what it costs
     }
     Write(Localized(_textKey), {.of = _menu->ControlGroup().playButton->node()});
     co_yield Read();
