@@ -108,6 +108,13 @@ TEST_F(OrmiskTest, TheRoundEndsWhereTheLastFallMeetsThePond) {
   seat.Until("Continue", 0.6);
   Close("Continue");
   EXPECT_EQ(Gems(), before - 2 * 100);
+
+  seat.Tap("Play");
+  while (menu->machine->CurrentPoint() > -50) seat.Wait(0.05);
+  const int64_t left = menu->CurrentReward();
+  Kill();
+  OpenOrmisk(record);
+  EXPECT_EQ(Gems(), before - 3 * 100 + left) << "a kill has undone a part of the fall";
 }
 
 TEST_F(OrmiskTest, ALineClimbsOutOfThePondAgainAndOnlyThereNothingCanBeTaken) {

@@ -53,7 +53,8 @@ void OrmiskMachine::MoveOn(float viewportX) {
   const bool isLast = passed + 2 >= std::ssize(lineRenderer->points);
   if (isLast && CurrentMultiplier() <= 0) return RunOut();  // from an earlier dip it can climb out again
   onUpdate();
-  if (std::exchange(_passedPointCount, passed) != passed) onPointPassed();
+  // In the last fall each moment counts: a kill there must not bring back what the last point was worth.
+  if (std::exchange(_passedPointCount, passed) != passed || isLast) onPointPassed();
 }
 
 void OrmiskMachine::RunOut() {
