@@ -90,6 +90,8 @@ Task<> InGameNotification::ShowAll() {
 // gems may be on their way to the balance.
 void InGameNotification::OnMenuChanged(const MenuChangedEvent& change) {
   if (change.To == MenuType::Main || Clock::Get().ExactTime() >= _leaveAt) return;
+  // There it would cover what the round says, such as what was staked.
+  if (change.To == MenuType::Result || change.To == MenuType::RewardCollect) return SendAway();
   KillTweens(_panel);
   Tween::MoveY(_panel, kBelowTopBar, kSlide, Ease::OutCubic);
 }
