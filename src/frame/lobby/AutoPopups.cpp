@@ -12,6 +12,7 @@
 #include "services/push/PushNotificationHelper.h"
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
+#include "ui/animations/PerfectTextAnim.h"
 #include "ui/menus/InfoBoxArgs.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/tutorials/ITutorialService.h"
@@ -50,7 +51,9 @@ void AutoPopups::Show() {
 
 Routine AutoPopups::ShowNext() {
   if (TutorialService().CurrentTutorial()) co_return;
-  co_yield [this] { return !balance->IsCounting(); };  // first the player sees what he has won
+  // First the player sees what he has won or lost.
+  co_yield
+      [this] { return !balance->IsCounting() && !(menu->lostStake && menu->lostStake->node().active()); };
   co_yield IsNewcomer() ? 1.2s : 0.2s;
   if (menu->ControlGroup().IsPlayWaiting()) co_return;
   const IMenuService& menus = MenuManager::Service();
