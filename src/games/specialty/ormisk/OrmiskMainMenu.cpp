@@ -98,7 +98,13 @@ Task<> OrmiskMainMenu::PlayRound() {
   const bool isWin = reward > 0;
   ControlGroup().ShowOver();
   TellEnd(reward);
-  co_await EvenIfItFails(isWin ? machine->pointer->Celebrate() : machine->pointer->Sink());
+  if (reward > PaidStake()) {
+    co_await EvenIfItFails(machine->pointer->Celebrate());
+  } else if (isWin) {
+    co_await Delay(0.3s, DestroyToken());  // no reason to celebrate
+  } else {
+    co_await EvenIfItFails(machine->pointer->Sink());
+  }
   FinishAndGiveReward(isWin ? reward : CurrentBet(), machine->CurrentMultiplier(), isWin);
   machine->pointer->Leave();
 
