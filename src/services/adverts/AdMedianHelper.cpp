@@ -14,6 +14,7 @@
 #include "shell/config/RemoteConfigManager.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/tutorials/ITutorialService.h"
 
 namespace gems {
 namespace {
@@ -124,7 +125,9 @@ void AdMedianHelper::LoadInterstitial(const std::string& place) {
 void AdMedianHelper::OnInterstitialLoaded(const InterstitialLoadCompleteArgs& load) {
   if (!load.IsSuccess()) return Analytics().InterstitialShowComplete(Status(load.Status));
   Logger::LogInfo("Ad load completed: " + load.ToString(), LogTags::Ads);
-  TryToShowInterstitial(_lastRequestedPlace);
+  // A lesson may have begun meanwhile. The next pause between two rounds asks for it again.
+  const auto* tutorials = ServiceManager::TryGet<ITutorialService>();
+  if (!tutorials || !tutorials->CurrentTutorial()) TryToShowInterstitial(_lastRequestedPlace);
 }
 
 void AdMedianHelper::OnInterstitialShown(const InterstitialShowCompleteArgs& show) {
