@@ -40,13 +40,13 @@ Task<> BaseStepGameMenu::PlayStep(int choice) {
   if (!outcome.isPassed) co_return co_await Fail(outcome);
   _multiplier = outcome.multiplier;
   if (!outcome.isLast) co_return AwaitPlayer();
-  co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });
+  co_await TakeReward();
 }
 
 Task<> BaseStepGameMenu::TakeReward() {
   Show(true);
   ControlGroup().SetDecided(true);
-  co_await EvenIfItFails(ShowTake(CurrentReward()));
+  co_await EvenIfItFails(ShowTake());
   co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });
 }
 
@@ -69,7 +69,7 @@ Task<> BaseStepGameMenu::Fail(StepOutcome fatal) {
   ControlGroup().SetDecided(chance.endsRound);
   co_await EvenIfItFails(ShowRescue(fatal));
   if (!chance.endsRound) co_return AwaitPlayer();
-  co_await End([this] { FinishAndGiveReward(CurrentReward(), _multiplier, true); });
+  co_await TakeReward();
 }
 
 Task<> BaseStepGameMenu::End(std::function<void()> finish) {

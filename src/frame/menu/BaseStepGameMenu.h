@@ -61,9 +61,9 @@ class BaseStepGameMenu : public BaseMainMenu {
   virtual Task<> ShowStart() { co_return; }
   // Where Play means the first step, too.
   virtual bool IsFirstStepPlayed() const { return false; }
-  // The player has what he has reached. A game may show the same when its last step wins.
-  virtual Task<> ShowTake(int64_t reward) {
-    TellEnd(reward);
+  // The player has what he has reached; after the last step without having to take it.
+  virtual Task<> ShowTake() {
+    TellEnd(CurrentReward());
     co_return;
   }
   // Hands over a lost round; some games tell what was missed.

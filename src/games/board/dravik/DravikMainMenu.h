@@ -49,7 +49,7 @@ class DravikMainMenu
  protected:
   StepOutcome DrawStep(int call) override;
   Task<> ShowStep(int call, StepOutcome outcome) override;
-  Task<> ShowTake(int64_t) override { co_return; }  // the toss that has won it was cheered
+  Task<> ShowTake() override { co_return; }  // the toss that has won it was cheered
   void ShowRoundState() override;
   void PrepareNextRound() override {
     machine->Setup(MachineModel(), SelectedRiskIndex(), SelectedBoardIndex());

@@ -33,7 +33,6 @@ Task<> ForgeMenu::ShowStep(int, StepOutcome outcome) {
   ControlGroup().SetDecided(outcome.IsDecisive());
   ControlGroup().ShowRound(false, RewardOf(outcome));
   co_await machine->React(outcome.isPassed);
-  if (outcome.isPassed && outcome.isLast) co_await ShowTake(RewardOf(outcome));
 }
 
 }  // namespace gems

@@ -27,8 +27,8 @@ class ForgeMenu : public MainMenuOf<ForgeModel, PollarnGameControlGroup, ForgeMa
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake(int64_t reward) override {
-    TellEnd(reward);
+  Task<> ShowTake() override {
+    TellEnd(CurrentReward());
     return machine->Sell();
   }
   void ShowRoundState() override;

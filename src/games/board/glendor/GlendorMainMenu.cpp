@@ -40,13 +40,8 @@ BaseStepGameMenu::StepOutcome GlendorMainMenu::DrawStep(int) {
   return {!floor.DrawDeath(), floor.Multiplier, machine->IsLastFloor()};
 }
 
-Task<> GlendorMainMenu::ShowStep(int, StepOutcome outcome) {
-  co_await machine->Drop(outcome.isPassed);
-  if (outcome.isPassed && outcome.isLast) co_await ShowTake(RewardOf(outcome));
-}
-
-Task<> GlendorMainMenu::ShowTake(int64_t reward) {
-  TellEnd(reward);
+Task<> GlendorMainMenu::ShowTake() {
+  TellEnd(CurrentReward());
   machine->Celebrate();
   co_await Delay(0.3s, DestroyToken());
 }

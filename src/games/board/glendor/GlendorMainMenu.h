@@ -29,8 +29,8 @@ class GlendorMainMenu
   int64_t RewardFor(float multiplier) override { return TimesRounded(CurrentBet(), multiplier); }
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
-  Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake(int64_t reward) override;
+  Task<> ShowStep(int, StepOutcome outcome) override { return machine->Drop(outcome.isPassed); }
+  Task<> ShowTake() override;
   Task<> ShowRescue(StepOutcome fatal) override;
   void ShowRoundState() override {
     ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);

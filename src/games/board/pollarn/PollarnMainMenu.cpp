@@ -52,7 +52,7 @@ Task<> PollarnMainMenu::ShowStep(int, StepOutcome outcome) {
   if (!outcome.IsDecisive()) co_return machine->PrepareNextLane();
   ControlGroup().SetDecided(true);
   ControlGroup().ShowRound(false, RewardOf(outcome));
-  if (outcome.isPassed) co_return co_await ArriveHome(RewardOf(outcome));
+  if (outcome.isPassed) co_return co_await machine->CrossFinish();
   lostStake->node().SetWorldPosition(machine->ChickenPosition());
   TellEnd(0);
   co_await Delay(1s, DestroyToken());
@@ -64,19 +64,11 @@ void PollarnMainMenu::ReportJump(bool isSuccessful) {
                          .IsSuccessful = isSuccessful});
 }
 
-Task<> PollarnMainMenu::ShowTake(int64_t reward) {
-  machine->NextLane().EndOffer();
-  return Celebrate(reward);
-}
-
-Task<> PollarnMainMenu::ArriveHome(int64_t reward) {
-  co_await machine->CrossFinish();
-  co_await Celebrate(reward);
-}
-
-Task<> PollarnMainMenu::Celebrate(int64_t reward) {
+Task<> PollarnMainMenu::ShowTake() {
+  const bool isHome = machine->CurrentLaneIndex() + 1 == machine->TotalLaneCount();
+  if (!isHome) machine->NextLane().EndOffer();
   co_await machine->HoldRoad();
-  TellEnd(reward);
+  TellEnd(CurrentReward());
   wonGems->ShowAt(machine->ChickenPosition());
   co_await machine->Celebrate();
 }
@@ -117,9 +109,9 @@ Task<> PollarnMainMenu::ShowRescue(StepOutcome fatal) {
   const RetryStrategy strategy = MachineModel().RetryStrategy;
   if (strategy == RetryStrategy::RespawnSameState) co_return co_await machine->GoBack();
   machine->StandUp();
-  if (strategy == RetryStrategy::CollectReward) co_return co_await Celebrate(CurrentReward());
+  if (strategy == RetryStrategy::CollectReward) co_return;
   ReportJump(true);
-  if (fatal.isLast) co_await ArriveHome(CurrentReward());
+  if (fatal.isLast) co_await machine->CrossFinish();
 }
 
 }  // namespace gems

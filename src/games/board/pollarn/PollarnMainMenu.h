@@ -39,7 +39,7 @@ class PollarnMainMenu
   Task<> ShowStart() override;
   StepOutcome DrawStep(int) override;
   Task<> ShowStep(int, StepOutcome outcome) override;
-  Task<> ShowTake(int64_t reward) override;
+  Task<> ShowTake() override;
   void SoundEnd(bool) override {}  // the hen does
   void ShowRoundState() override {
     ControlGroup().ShowRound(IsPlayerAwaited(), IsRoundOpen() ? CurrentReward() : 0);
@@ -53,8 +53,6 @@ class PollarnMainMenu
 
  private:
   const RoadModel& Road();
-  Task<> ArriveHome(int64_t reward);
-  Task<> Celebrate(int64_t reward);
   void ReportJump(bool isSuccessful);
 };
 

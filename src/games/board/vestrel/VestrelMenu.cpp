@@ -55,11 +55,7 @@ BaseStepGameMenu::StepOutcome VestrelMenu::DrawStep(int lane) {
 Task<> VestrelMenu::ShowStep(int lane, StepOutcome outcome) {
   ControlGroup().ShowChosenLane(lane);
   co_await machine->Run(lane, outcome.isPassed);
-  if (!outcome.isPassed) co_return;
-  if (outcome.isLast) {
-    ControlGroup().ShowRound(false, RewardOf(outcome));
-    co_return co_await ShowTake(RewardOf(outcome));
-  }
+  if (outcome.IsDecisive()) co_return;
   machine->Pass(outcome.multiplier);
   FillTakeButton(lane);
   machine->character->SetState(VestrelCharacter::CharacterState::Relieved);
@@ -83,8 +79,8 @@ void VestrelMenu::FillTakeButton(int lane) {
       .Forget();
 }
 
-Task<> VestrelMenu::ShowTake(int64_t reward) {
-  TellEnd(reward);
+Task<> VestrelMenu::ShowTake() {
+  TellEnd(CurrentReward());
   machine->Celebrate();
   co_await Delay(0.6s, DestroyToken());
 }

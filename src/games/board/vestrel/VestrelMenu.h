@@ -37,7 +37,7 @@ class VestrelMenu : public BaseMainMenuSegmented<VestrelModel, VestrelSegmentMod
   Task<> ShowStart() override;
   StepOutcome DrawStep(int lane) override;
   Task<> ShowStep(int lane, StepOutcome outcome) override;
-  Task<> ShowTake(int64_t reward) override;
+  Task<> ShowTake() override;
   void SoundEnd(bool) override {}  // the hen does
   void ShowRoundState() override;
   void PrepareNextRound() override;

@@ -73,8 +73,7 @@ Task<> HiloMenu::ShowStep(int choice, StepOutcome outcome) {
     (choice == kLower ? ControlGroup().lower : ControlGroup().higher)->Celebrate();
     light->Flare();
   }
-  if (outcome.isLast) co_return TellEnd(RewardOf(outcome));
-  FeedbackManager::Provider().Feed(Feedback::GemReveal);
+  if (!outcome.isLast) FeedbackManager::Provider().Feed(Feedback::GemReveal);
 }
 
 Task<> HiloMenu::ShowLost() {
