@@ -129,6 +129,21 @@ TEST_F(TwistTest, ACollectIsMeasuredByAllSpinsSinceTheLastOne) {
   }
 }
 
+TEST_F(TwistTest, AnInstantRewardCountsAgainstTheStake) {
+  OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 3}, {"type": 1, "value": 2.5}])"));
+  for (int spin = 0; spin < 3; ++spin) {
+    ASSERT_TRUE(Menu().Play(false));
+    seat.Wait(4);
+  }
+  Close("Collect");
+  ASSERT_TRUE(Menu().Play(false));
+  seat.Wait(3.5);
+  Menu().OnAllPayoutClicked();
+  seat.Wait(1.5);
+  EXPECT_TRUE(seat.Sees("60"));
+  EXPECT_FALSE(seat.Sees("You staked 80")) << "50 have come back before";
+}
+
 TEST_F(TwistTest, TheHyperDriveEnds) {
   OpenWith(Segment(0, kAllBlue, R"([{"value": 1}, {"value": 2}, {"value": 3}, {"value": 4}, {"value": 5}])"));
   Raise(HyperDriveEarnedEvent{.PlayCount = 1});

@@ -209,11 +209,11 @@ void TwistMenu::PayInstantReward() {
   const int64_t reward = std::exchange(_earnedInstantReward, 0);
   if (reward <= 0) return;
   UpdateRewindButton(false);
-  const int64_t spent = std::exchange(_spent, 0);  // for what is left on the rings; this comes on top
+  const int64_t spent = std::exchange(_spent, 0);  // for what is on the rings; this comes on top
   TellEnd(reward);
   KeepReward(reward);
   ShowResultMenu(reward, 0, true);
-  if (machine->rings().HasProgress()) _spent = spent;
+  if (machine->rings().HasProgress()) _spent = std::max<int64_t>(0, spent - reward);
   KeepWorth();
 }
 
