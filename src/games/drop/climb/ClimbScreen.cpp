@@ -12,7 +12,8 @@ using ButtonState = VontraGameControlGroup::ButtonState;
 
 // Another writing on the play button, on a ground of its own. It sinks with the button's face, but stays
 // readable while the button can't be pressed.
-Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text) {
+Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::string_view text,
+                     float size = 100) {
   Node& cover = LookOf(*panel.playButton).face().parent()->AddChild("State", Stretch::All(14));
   const bool isBright = state == ButtonState::Payout;
   Dress(cover, 48, [isBright](const Mood& mood) {
@@ -21,8 +22,7 @@ Text& AddButtonState(VontraGameControlGroup& panel, ButtonState state, std::stri
                          Bodies::Rim(Color::Hex(0xFFF6DC), 0.15f, 0.9f)};
   }).touchable = false;
   const Tone tone = isBright ? Tone::WarmInk : state == ButtonState::Hold ? Tone::Warm : Tone::Dim;
-  Text& label = Label(cover, Place::Center({}, {900, 130}), text, Lettering{.size = 100, .tone = tone});
-  label.touchable = false;
+  Text& label = Label(cover, Place::Center({}, {900, 130}), text, Lettering{.size = size, .tone = tone});
   auto& group = cover.Add<CanvasGroup>();
   group.alpha = 0;
   panel.buttonStateImages[static_cast<size_t>(state)] = group;
@@ -38,7 +38,14 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   RiskPicker(panel);
   BoardPicker(panel, "art/flight/i-top", Localized("FLIGHT.RANGE"));
   PlayButton(panel);
-  AddButtonState(panel, ButtonState::Payout, cashOut);
+  Text& word = AddButtonState(panel, ButtonState::Payout, cashOut, 82);
+  word.node().SetAnchoredY(32);
+  AmountText& worth = GemAmount(*word.node().parent(), Place::Center({0, -38}, {900, 80}), 0,
+                                Lettering{.size = 66, .tone = Tone::WarmInk});
+  worth.text->style.evenDigits = true;  // it counts up, and would tremble
+  menu.Machine().multiplier->onMultiplierUpdated.Add(worth, [&menu, &worth](float reached) {
+    worth.ShowAmount(ClimbMenu::Reward(menu.CurrentBet(), reached));
+  });
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
   AddButtonState(panel, ButtonState::FlyAway, lost);
   KeepInRound(menu);

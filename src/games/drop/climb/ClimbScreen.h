@@ -6,8 +6,8 @@ namespace gems {
 
 // What the home screens of the games with a climbing multiplier have in common.
 
-// The panel with the button that plays and cashes out. `cashOut` is what it says meanwhile, `lost` what it
-// says when it was too late.
+// The panel with the button that plays and cashes out. `cashOut` is what it says meanwhile, above what that pays,
+// and `lost` what it says when it was too late. The machine has its number already.
 VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut, std::string_view lost);
 
 // The large number at the top.
