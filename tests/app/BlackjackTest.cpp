@@ -51,6 +51,7 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
       {{1, 13}, {10, 10}, {}, -100, "You lose", "-100"},
       {{10, 10}, {10, 12, 1, 1}, {"Split"}, 250, "Blackjack!", "450"},
       {{10, 8}, {9, 9, 9, 5, 3}, {"Split", "Stand", "Double"}, -200, "You staked 300", "100"},
+      {{10, 8}, {9, 9, 10, 9}, {"Split", "Stand", "Stand"}, 100, "You win", "300"},
   };
   for (const auto& round : kRounds) {
     OpenTable(round.dealer, round.own);
@@ -58,6 +59,7 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
     seat.Tap("Play");
     for (const char* action : round.actions) {
       UntilAsked();
+      seat.Wait(0.4);  // sooner it counts as a double tap
       seat.Tap(action);
     }
     seat.Until(round.title, 15);
@@ -70,6 +72,21 @@ TEST_F(BlackjackTest, RoundsEndAsTheCardsSay) {
     EXPECT_FALSE(menu->IsGameRunning());
     app.reset();
   }
+}
+
+TEST_F(BlackjackTest, ADoubleTapDecidesOnOneHand) {
+  OpenTable({10, 7}, {9, 9, 10, 9});
+  seat.Tap("Play");
+  for (const char* action : {"Split", "Stand"}) {
+    UntilAsked();
+    seat.Tap(action);
+  }
+  for (int i = 0; i < 3; ++i) {
+    seat.Wait(0.1);
+    if (menu->IsPlayerAwaited()) menu->OnStandClicked();
+  }
+  seat.Wait(1);
+  EXPECT_TRUE(menu->IsPlayerAwaited()) << "for the second hand";
 }
 
 TEST_F(BlackjackTest, ASecondRiskCanBeChosen) {

@@ -4,6 +4,7 @@
 #include "foundation/util/ListExtensions.h"
 #include "frame/lobby/AutoPopups.h"
 #include "frame/popups/ResultMenu.h"
+#include "platform/app/Clock.h"
 #include "platform/tasks/Waits.h"
 #include "shell/config/LocalizationUtils.h"
 
@@ -91,8 +92,10 @@ Task<> BlackjackMenu::PlayRound(int64_t bet) {
 
   _lastVerdict = VerdictOf(*machine->table, *round->Outcomes);
   const int64_t payout = round->TotalPayout;
-  // One hand can win what the other has lost.
-  if (payout > 0 && payout <= _lastVerdict.stake) _lastVerdict.best = BlackjackHandResult::Push;
+  // One hand can win what the other has lost, or win beside a tie.
+  BlackjackHandResult& best = _lastVerdict.best;
+  if (payout > 0 && payout <= _lastVerdict.stake) best = BlackjackHandResult::Push;
+  if (payout > _lastVerdict.stake && best == BlackjackHandResult::Push) best = BlackjackHandResult::Win;
   _lastMultiplier = bet > 0 ? static_cast<float>(round->TotalPayout) / static_cast<float>(bet) : 0;
   FinishAndGiveReward(round->TotalPayout, _lastMultiplier, round->IsAnyWin);
   constexpr Seconds kUntilNext = 1.3s;
@@ -139,7 +142,12 @@ ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem
 // --- The player's turn
 
 void BlackjackMenu::Submit(BlackjackAction action) {
+  // After a split, a hasty finger would decide on the second hand as well.
+  const double now = Clock::Get().ExactUnscaledTime();
+  if (action == _lastAction && now - _decidedAt < kSecondTap.count()) return;
   if (!machine->SubmitLocalAction(action)) return;
+  _lastAction = action;
+  _decidedAt = now;
   _awaitedHand.reset();
   ControlGroup().LockActions();
 }

@@ -61,6 +61,8 @@ class BlackjackMenu : public BaseMainMenuSegmented<BlackjackModel, BlackjackSegm
   float _lastMultiplier = 0;
   BlackjackVerdict _lastVerdict;
   std::optional<int> _awaitedHand;  // on which the player decides
+  BlackjackAction _lastAction{};
+  double _decidedAt = 0;  // for it, in unscaled seconds
 };
 
 }  // namespace gems
