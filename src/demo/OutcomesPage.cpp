@@ -7,16 +7,16 @@ namespace gems::demo {
 void BuildOutcomesPage(Node& page) {
   OutcomePicture& picture = AddOutcomePicture(page);
   const auto show = [&picture](RoundOutcome outcome, const char* title) {
-    const int64_t gems = outcome == RoundOutcome::StakeLost ? -2480 : 2480;
+    const int64_t gems = IsPaid(outcome) ? 2480 : -2480;
     picture.Show({.Rewards = {.Rewards = {{ProductType::Gem, gems}}}, .Outcome = outcome, .Title = title});
   };
   constexpr struct {
     const char *name, *title;
     RoundOutcome outcome;
   } kOutcomes[] = {{"Won", "", RoundOutcome::Won},
-                   {"Stake lost", "", RoundOutcome::StakeLost},
-                   {"Gain missed", "Missed", RoundOutcome::GainMissed},
-                   {"No gain", "You staked 2.480", RoundOutcome::NoGain}};
+                   {"No gain", "You staked 2.480", RoundOutcome::NoGain},
+                   {"Lost", "", RoundOutcome::Lost},
+                   {"Gain missed", "Missed 7.440", RoundOutcome::Lost}};
   int count = 0;
   for (const auto& [name, title, outcome] : kOutcomes) {
     const Vec2 at{32 + 518 * static_cast<float>(count % 2), 1440 + 140 * static_cast<float>(count / 2)};

@@ -154,9 +154,9 @@ TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
     }
     seat.Wait(1.6);
     EXPECT_TRUE(seat.Sees("2.50"));
-    seat.Until("Missed", 5);
+    seat.Until(isInsured ? "Missed 270" : "Missed 250", 5);
     seat.Wait(0.5);
-    EXPECT_TRUE(seat.Sees(isInsured ? "270" : "250"));
+    EXPECT_TRUE(seat.Sees("-100"));
     Close("Continue");
     EXPECT_EQ(Gems(), gems - 100);
     Kill();

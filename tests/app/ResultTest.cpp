@@ -23,8 +23,7 @@ TEST_F(ResultTest, PaysWhatIsThePlayersWhicheverWayHeLeaves) {
     int64_t pays;
   } kOutcomes[] = {{RoundOutcome::Won, "Collect", 300},
                    {RoundOutcome::NoGain, "Collect", 300},
-                   {RoundOutcome::StakeLost, "Continue", 0},
-                   {RoundOutcome::GainMissed, "Continue", 0}};
+                   {RoundOutcome::Lost, "Continue", 0}};
   const char* const kVideo = "Get 700 with a video";
   const std::pair<const char*, std::function<void(const char*)>> kWays[] = {
       {kVideo, [&](const char*) { seat.Wait(10), seat.Tap(kVideo), seat.Wait(8); }},
@@ -52,7 +51,7 @@ TEST_F(ResultTest, OnlyAWinOfATenthOfTheBalanceFallsIntoAHeap) {
     RoundOutcome outcome;
     int64_t gems;
     bool isLarge;
-  } kResults[] = {{RoundOutcome::StakeLost, -500, false},
+  } kResults[] = {{RoundOutcome::Lost, -500, false},
                   {RoundOutcome::Won, 100, true},
                   {RoundOutcome::Won, 109, false},  // of 1100
                   {RoundOutcome::NoGain, 500, false}};

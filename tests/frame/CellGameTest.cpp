@@ -157,8 +157,8 @@ TEST_F(CellGame, ALossHasAMinusOnlyWhereItWasPaid) {
     std::vector<Result> cells;
     const char* shown;
   } kCases[] = {{[this] { Play(); }, {Result::Bomb}, "-5"},
-                {[this] { Play(); }, {Result::Gem, Result::Gem, Result::Bomb}, "10"},
-                {[] { Raise(RewardedPlayEarnedEvent{.BetAmount = 300}); }, {Result::Bomb}, "300"}};
+                {[this] { Play(); }, {Result::Gem, Result::Gem, Result::Bomb}, "-5"},
+                {[] { Raise(RewardedPlayEarnedEvent{.BetAmount = 300}); }, {Result::Bomb}, "0"}};
   for (const auto& [play, cells, shown] : kCases) {
     play();
     for (const Result cell : cells) Open({cell});

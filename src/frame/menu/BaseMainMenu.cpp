@@ -332,18 +332,17 @@ void BaseMainMenu::SoundEnd(bool isGain) {
 }
 
 RoundOutcome BaseMainMenu::OutcomeOf(int64_t amount, bool isWin) {
-  const int64_t stake = PaidStake();
-  if (isWin) return amount > stake ? RoundOutcome::Won : RoundOutcome::NoGain;
-  return amount == stake ? RoundOutcome::StakeLost : RoundOutcome::GainMissed;
+  if (!isWin) return RoundOutcome::Lost;
+  return amount > PaidStake() ? RoundOutcome::Won : RoundOutcome::NoGain;
 }
 
-// Above an amount that could be taken for something better or worse.
-std::string BaseMainMenu::TitleOf(RoundOutcome outcome) {
-  switch (outcome) {
-    case RoundOutcome::NoGain: return Localized("RESULT.STAKED", NumberUtils::ToAbbreviatedValue(PaidStake()));
-    case RoundOutcome::GainMissed: return Localized("RESULT.MISSED");
-    default: return {};
-  }
+// Above what has come back or is lost: what he staked, or could have had.
+std::string BaseMainMenu::TitleOf(RoundOutcome outcome, int64_t amount) {
+  if (outcome == RoundOutcome::NoGain)
+    return Localized("RESULT.STAKED", NumberUtils::ToAbbreviatedValue(PaidStake()));
+  if (outcome == RoundOutcome::Lost && amount > CurrentBet())
+    return Localized("RESULT.MISSED", NumberUtils::ToAbbreviatedValue(amount));
+  return {};
 }
 
 void BaseMainMenu::FinishAndGiveReward(int64_t reward, float multiplier, bool isWin) {
@@ -363,7 +362,8 @@ void BaseMainMenu::EndFreePlay() {
 
 void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) {
   // A win that rounds to nothing gives the stake back.
-  const std::vector<ProductItem> rewards{{ProductType::Gem, reward == 0 ? CurrentBet() : reward}};
+  const int64_t amount = reward == 0 ? CurrentBet() : reward;
+  const std::vector<ProductItem> rewards{{ProductType::Gem, amount}};
   if (ClaimMenuType() == MenuType::Result) {
     ResultMenuArgs result = CreateResultMenuArgs(rewards, multiplier, isWin);
     if (IsPaid(result.Outcome)) result.Rewards.Stake = std::exchange(_keptReward, OpenStakes::Id::None);
@@ -373,7 +373,7 @@ void BaseMainMenu::ShowResultMenu(int64_t reward, float multiplier, bool isWin) 
                              .AdRewards = CalculateRewardedRewards(rewards),
                              .Place = EconomyPlace::Play,
                              .Stake = std::exchange(_keptReward, OpenStakes::Id::None),
-                             .Title = TitleOf(OutcomeOf(rewards.front().Value, true))});
+                             .Title = TitleOf(OutcomeOf(amount, true), amount)});
   } else if (isWin) {
     Raise(GemPurchasedEvent{.Items = rewards, .Place = EconomyPlace::None});
   }
@@ -402,8 +402,8 @@ ResultMenuArgs BaseMainMenu::CreateResultMenuArgs(const std::vector<ProductItem>
   args.Multiplier = multiplier;
   ProductItem& shown = args.Rewards.Rewards.front();
   args.Outcome = OutcomeOf(shown.Value, isWin);
-  args.Title = TitleOf(args.Outcome);
-  if (args.Outcome == RoundOutcome::StakeLost) shown.Value = -shown.Value;
+  args.Title = TitleOf(args.Outcome, shown.Value);
+  if (!isWin) shown.Value = -PaidStake();
   args.OnMenuShowCompleted = [menu = Ref<BaseMainMenu>(this)] {
     if (menu) menu->OnResultMenuClosed();
   };

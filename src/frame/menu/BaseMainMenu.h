@@ -176,7 +176,7 @@ class BaseMainMenu : public BaseMenu {
  private:
   int64_t BetOfNextRound();
   RoundOutcome OutcomeOf(int64_t amount, bool isWin);
-  std::string TitleOf(RoundOutcome outcome);
+  std::string TitleOf(RoundOutcome outcome, int64_t amount);
   bool CanPay(int64_t bet);
   void OpenClaimMenu(MenuParam param);
   void UpdateControlGroup();

@@ -17,9 +17,8 @@ Color ColdOf(const Mood& mood) { return Mix(mood.dim, mood.raised, 0.35f); }
 
 void OutcomePicture::Show(const ResultMenuArgs& result) {
   Arrange(result);
-  if (result.Outcome == RoundOutcome::StakeLost) return Fall();
-  const Ref<Node> shown = result.IconTemplate ? drawn : IsPaid(result.Outcome) ? gem : stone;
-  Tween::Scale(shown, 1, 0.26s, Ease::OutBack).From(0.6f);
+  if (stone->active()) return Fall();
+  Tween::Scale(result.IconTemplate ? drawn : gem, 1, 0.26s, Ease::OutBack).From(0.6f);
 }
 
 void OutcomePicture::ShowLarge(const ResultMenuArgs& result, float edge) {
@@ -51,14 +50,14 @@ void OutcomePicture::ShowLarge(const ResultMenuArgs& result, float edge) {
 
 void OutcomePicture::Arrange(const ResultMenuArgs& result) {
   const bool isPaid = IsPaid(result.Outcome), isWon = result.Outcome == RoundOutcome::Won;
-  const bool isLost = result.Outcome == RoundOutcome::StakeLost, hasPicture = result.IconTemplate != nullptr;
+  const bool hasPicture = result.IconTemplate != nullptr;
   title->SetText(result.Title);
   ShowAmount(GetRewardValue(result.Rewards.Rewards));
   warmth->SetActive(isPaid);
   halos->node().SetActive(isWon);
   gem->SetActive(isPaid && !hasPicture);
   stone->SetActive(!isPaid && !hasPicture);
-  ember->SetActive(isLost && !hasPicture);
+  ember->SetActive(stone->active());
 
   KillTweens(*this);
   for (const auto& part : {hero, gem, stone, drawn, ember, Ref<Node>(amount->node())}) {

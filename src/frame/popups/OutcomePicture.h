@@ -15,7 +15,7 @@ class OutcomePicture : public Component {
   Ref<Node> hero;  // what stands in the light
   Ref<Halos> halos;
   Ref<Node> warmth, gem;   // of what is his
-  Ref<Node> stone, ember;  // of what is not; the ember only where he had it
+  Ref<Node> stone, ember;  // of what is not
   Ref<Node> drawn;         // for a picture that takes the place of gem or stone
   Ref<Node> heap, sparks;  // of a large win
   Ref<Node> shine;         // behind its amount, and still while that moves

@@ -15,19 +15,16 @@ class OutcomePicture;
 enum class RoundOutcome {
   Won,
   NoGain,  // no more comes back than he staked
-  StakeLost,
-  GainMissed,  // he could have had that much
+  Lost,
 };
 // Whether the amount that the result shows is his. Then he gets it, whichever way he leaves.
-constexpr bool IsPaid(RoundOutcome outcome) {
-  return outcome == RoundOutcome::Won || outcome == RoundOutcome::NoGain;
-}
+constexpr bool IsPaid(RoundOutcome outcome) { return outcome != RoundOutcome::Lost; }
 
 struct ResultMenuArgs {
-  // Where nothing is paid: what was missed, or with a minus what was lost, and what a video brings back of it.
+  // Where nothing is paid: what he has lost, with a minus, and what a video gives him for it.
   RewardArgs Rewards;
   float Multiplier = 0;
-  RoundOutcome Outcome = RoundOutcome::StakeLost;
+  RoundOutcome Outcome = RoundOutcome::Lost;
   std::string Title;                          // empty: none
   std::function<void(Node&)> IconTemplate;    // builds a picture that takes the gem's place; may be missing
   std::function<void()> OnMenuShowCompleted;  // when the popup hides

@@ -92,7 +92,7 @@ void DiceMachine::ShowRollResult(int64_t reward, int64_t paid) {
     wonText->ShowAmount(reward);
     stone->ShowWin();
   } else {
-    lostText->SetText(paid > 0 ? "−" + StringUtils::ToDotNumber(paid) : Localized("RESULT.MISSED"));
+    lostText->SetText(paid > 0 ? "−" + StringUtils::ToDotNumber(paid) : Localized("DICE.MISSED"));
     stone->ShowLoss();
     Tween::Tint(rolledNumberText, Mix(DiceStone::kSunk, Color::White(), 0.5f), 0.15s);
   }
