@@ -52,16 +52,6 @@ void PrintEditions() {
   fmt::print("  demo (everything that screens are built from)\n");
 }
 
-// Pictures and records lie in the project's folder or beside the program, from wherever it was started.
-void GoToResources() {
-  namespace fs = std::filesystem;
-  const fs::path program = fs::path(BuiltResources()).parent_path();
-  for (const fs::path& folder : {fs::path("."), program, program.parent_path()}) {
-    if (fs::is_directory(folder / "resources/config")) return fs::current_path(folder);
-  }
-  throw std::runtime_error("The folder \"resources\" is missing; it belongs beside the program.");
-}
-
 int Run(int argumentCount, char** arguments) {
   const std::string name = argumentCount > 1 ? arguments[1] : "plinko";
   const auto edition = FindEdition(name);

@@ -1,11 +1,12 @@
 // drive EDITION [--data DIR] [--seed N]
 //
 // Plays the app from commands on standard input, as a person would; README.md lists them. Each gets one line
-// in answer, "ok ..." or "fail ..."; the first failure ends it.
+// in answer, "ok ..." or "fail ..."; the first failure ends it. Files are named from where it was started.
 
 #include <fmt/format.h>
 
 #include <charconv>
+#include <filesystem>
 #include <functional>
 #include <iostream>
 #include <map>
@@ -23,6 +24,8 @@ using namespace gems;
 namespace {
 
 using Words = std::vector<std::string>;
+
+const std::filesystem::path kStartedIn = std::filesystem::current_path();
 
 // Quotes hold words together.
 Words Split(const std::string& line) {
@@ -151,7 +154,7 @@ const std::map<std::string, Driver::Command> Driver::kCommands{
     {"gems",
      {0, [](Driver&,
             const Words&) { return std::to_string(AppContext::Get().account->SoftCurrencyBalance()); }}},
-    {"shot", {1, [](Driver& d, const Words& w) { return d._seat.Shot(w[0]), ""; }}},
+    {"shot", {1, [](Driver& d, const Words& w) { return d._seat.Shot(kStartedIn / w[0]), ""; }}},
     {"size",
      {2,
       [](Driver& d, const Words& w) {
@@ -169,7 +172,7 @@ int main(int argumentCount, char** arguments) {
   std::string data;
   uint64_t seed = 1;
   for (size_t i = 1; i + 1 < words.size(); i += 2) {
-    if (words[i] == "--data") data = words[i + 1];
+    if (words[i] == "--data") data = kStartedIn / words[i + 1];
     if (words[i] == "--seed") seed = static_cast<uint64_t>(Number(words[i + 1]));
   }
   const auto edition = words.empty() ? std::nullopt : FindEdition(words[0]);
@@ -180,6 +183,7 @@ int main(int argumentCount, char** arguments) {
     return 1;
   }
 
+  GoToResources();
   Driver driver(edition, data, seed);
   for (std::string line; !driver.over() && std::getline(std::cin, line);) {
     try {

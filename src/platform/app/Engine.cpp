@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <filesystem>
+#include <stdexcept>
+
 #include "platform/canvas/Layout.h"
 #include "platform/tasks/Routine.h"
 
@@ -12,6 +15,15 @@ std::string BuiltResources() {
   const std::string path = std::string(folder ? folder : "") + "resources";
   SDL_free(folder);
   return path;
+}
+
+void GoToResources() {
+  namespace fs = std::filesystem;
+  const fs::path program = fs::path(BuiltResources()).parent_path();
+  for (const fs::path& folder : {fs::path("."), program, program.parent_path()}) {
+    if (fs::is_directory(folder / "resources/config")) return fs::current_path(folder);
+  }
+  throw std::runtime_error("The folder \"resources\" is missing; it belongs beside the program.");
 }
 
 Engine::Engine(const Options& options)

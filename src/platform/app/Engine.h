@@ -23,6 +23,9 @@ namespace gems {
 
 // What the build makes, such as the sounds, lies beside the program, whatever folder that was built in.
 std::string BuiltResources();
+// Pictures and records lie in the project's folder or beside the program, from wherever it was started: there the
+// program goes on.
+void GoToResources();
 
 // Everything that a running app stands on, and the order of a frame. There is one at a time; the program, the
 // tests and the player's seat differ only in who calls Frame and who looks at what is drawn.
