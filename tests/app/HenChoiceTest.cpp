@@ -20,6 +20,8 @@ struct HenChoice : PlayedApp {
   int WhoFlies() const { return menu->machine->character->Data.Id; }
   void PlayRound() {
     seat.Tap("Play");
+    seat.Wait(0.5);
+    EXPECT_FALSE(seat.Sees("Pick your hen here")) << "it would cover the round";
     seat.Until("Continue", 60);
     seat.Wait(0.5);
     seat.Tap("Continue");
@@ -52,7 +54,6 @@ TEST_F(HenChoice, ComesUpOnceAndThenShowsItsButton) {
     seat.Tap("art/i-close");
     seat.Wait(1);
     EXPECT_TRUE(seat.Sees("Pick your hen here"));
-    seat.Wait(5);
   }
 }
 

@@ -67,7 +67,8 @@ void CharacterSelectionButton::OnMenuChanged(const MenuChangedEvent& change) {
                                .Target = tooltipParent,
                                .Placement = Tooltip::Placement::Bottom,
                                .ShowTime = 4s,
-                               .Size = {204, 130}});  // beside what the game says
+                               .Size = {204, 130},  // beside what the game says
+                               .EndsWithTouch = true});
 }
 
 // --- The hens
