@@ -155,7 +155,9 @@ void BuildGame(Node& screen, const RoadLook& look) {
   AddPanel(menu);
   menu.wonGems = AddGemRing(screen);
   menu.lostStake = AddLostStake(screen, Place::Bottom({}, {}));
-  menu.lostStake->text->node().SetAnchoredY(180);  // above the hen
+  // Above the hen, between the lobby's buttons and the next lane's sign.
+  menu.lostStake->text->style.align = TextAlign::Right;
+  menu.lostStake->text->node().SetPlace({.at = {90, 180}, .size = {420, 170}, .pivot = {1, 0.5f}});
   // Before the round the panel is higher, and so is the road.
   menu.machineRectStater = Moves(window, [](Node& mark) {
     mark.SetOffsets(mark.OffsetMin() + Vec2{0, PanelHeight::Betting - PanelHeight::Round}, mark.OffsetMax());
