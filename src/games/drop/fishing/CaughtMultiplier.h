@@ -5,11 +5,11 @@
 
 namespace gems {
 
-// The multiplier of a catch drops out of the large number, which goes on climbing.
+// The multiplier of a catch pops up below the large number, which goes on climbing.
 class CaughtMultiplier : public Component {
  public:
   Ref<Text> text;
-  float moveY = 100;
+  float moveY = 100;  // so far below
   Seconds duration = 0.45s;
   float scale = 1.15f;
 
