@@ -198,6 +198,7 @@ TEST_F(ScratchTest, TheCatRubsAndTheCardPaysWhatItHolds) {
     // The next one lies untouched until it is paid for.
     seat.Wait(5);
     EXPECT_EQ(Card().scratchMask->GetRevealProgress(), 0);
+    EXPECT_EQ(Card().goal->color.a, 1);
     EXPECT_EQ(Gems(), before - 20 + pays);
   }
   EXPECT_GE(wins, 2);

@@ -43,8 +43,9 @@ void BuildScratch(Node& screen) {
   menu.machine = table.Add<ScratchMachine>();
   AddPrize(table, *menu.machine);
   menu.machine->card = AddScratchCard(table);
-  menu.lostStake = AddLostStake(table, Place::Center({0, -80}, {}));
-  menu.lostStake->holdDuration = 0.5s;  // until the next card comes
+  // Where the goal stood, until the card leaves.
+  menu.lostStake = AddLostStake(table, Place::Top({0, -138}, {}), 72);
+  menu.lostStake->holdDuration = 0.4s;
   AddLobby(menu);
   Node& freePlay = FreePlayButton(screen, Place::TopRight({-Spots::Margin, -186}, {280, 132})).node();
   menu.blockedPanelsWhilePlaying.emplace_back(freePlay.Add<CanvasGroup>());

@@ -26,6 +26,7 @@ void TarvoScratchCard::Setup(ScratchDraw draw, int64_t betAmount) {
   ChangeBet(betAmount);
   swapImage->Load(_draw.skin);
   goal->SetText(Localized("SCRATCH.GOAL", _draw.winningCount));
+  goal->color.a = 1;
 
   hand->Stop();
   TouchInput::Get().LetGo(scratchMask->node());
@@ -92,6 +93,7 @@ Task<> TarvoScratchCard::ShowResult() {
   hand->Stop();
   scratchMask->inputEnabled = false;
   IsWinning() ? cat->Rejoice() : cat->Grieve();
+  if (!IsWinning()) Tween::Fade(goal, 0, 0.1s);  // what was lost takes its place
   co_await Tween::Fade(scratchCanvasGroup, 0, 0.3s).Await(DestroyToken());
 
   std::vector<Task<>> dances;
