@@ -55,6 +55,8 @@ TEST_F(OrmiskTest, ATakePaysWhatTheBugStandsOn) {
     OpenOrmisk(Record(percent));
     const int64_t before = Gems();
     seat.Tap("Play");
+    seat.Wait(0.1);
+    seat.Tap("?");  // Take lies where Play was: a hasty finger's second tap
     seat.Wait(3);
     menu->OnPayoutButtonClick();
     menu->OnPayoutButtonClick();

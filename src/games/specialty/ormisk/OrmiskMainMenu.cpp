@@ -3,6 +3,7 @@
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/util/ListExtensions.h"
 #include "foundation/util/NumberUtils.h"
+#include "platform/app/Clock.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
 #include "services/feedback/FeedbackManager.h"
@@ -89,6 +90,7 @@ bool OrmiskMainMenu::Play(bool isRewarded) {
 
 Task<> OrmiskMainMenu::PlayRound() {
   _isTaken = false;
+  _startedAt = Clock::Get().ExactUnscaledTime();
   KeepReward(CurrentBet());  // the line begins at the stake
   ControlGroup().ShowRound();
   FeedbackManager::Provider().FeedBackgroundMusic(inGameMusic);
@@ -117,6 +119,8 @@ Task<> OrmiskMainMenu::PlayRound() {
 
 void OrmiskMainMenu::OnPayoutButtonClick() {
   if (!machine->IsChartRunning() || CurrentReward() <= 0) return;
+  // A hasty finger taps Play twice, and this button has taken its place.
+  if (Clock::Get().ExactUnscaledTime() - _startedAt < kSecondTap.count()) return;
   machine->StopChart();
   _isTaken = true;
   KeepReward(CurrentReward());

@@ -60,6 +60,7 @@ class OrmiskMainMenu
   Task<> PlayRound();
 
   bool _isTaken = false;  // in this round
+  double _startedAt = 0;
 };
 
 }  // namespace gems
