@@ -115,11 +115,11 @@ TEST(HiloOddsTest, EveryWayToPlayPaysBackItsShare) {
     int board, guesses;
     bool isBold;
     double paidBack, mayStray;
-  } cases[] = {{0, 1, false, 0.966, 0.008},
-               {0, 1, true, 0.932, 0.029},
-               {0, 5, false, 0.958, 0.026},
-               {1, 10, false, 0.939, 0.064},
-               {2, 15, false, 0.925, 0.125}};
+  } cases[] = {{0, 1, false, 0.968, 0.008},
+               {0, 1, true, 0.937, 0.029},
+               {0, 5, false, 0.940, 0.026},
+               {1, 10, false, 0.907, 0.064},
+               {2, 15, false, 0.871, 0.125}};
   constexpr int kRounds = 100'000;
   HiloRound round;
   for (const auto& each : cases) {
@@ -140,6 +140,19 @@ TEST(HiloOddsTest, EveryWayToPlayPaysBackItsShare) {
     }
     EXPECT_NEAR(paid / kRounds, each.paidBack, each.mayStray)
         << each.guesses << (each.isBold ? " bold" : " careful") << " guesses";
+  }
+}
+
+// Not even one that can't be wrong.
+TEST(HiloOddsTest, NoRightGuessCostsGems) {
+  Engine engine{{}};
+  const auto model = FromJson<HiloModel>(engine.resources.Read("config/hilo/hilo_model.json"));
+  for (const HiloBoardModel& board : model.Segments.front().Boards) {
+    for (int rank = Cards::Ace; rank <= Cards::King; ++rank) {
+      const auto [lower, higher] =
+          OffersFor(Cards::Of(rank, CardSuit::Hearts), board.Risks.front().MultiplierFactor);
+      EXPECT_GE(std::min(lower.Multiplier, higher.Multiplier), 1) << rank;
+    }
   }
 }
 
