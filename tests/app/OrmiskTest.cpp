@@ -163,6 +163,15 @@ TEST_F(OrmiskTest, TheGridReachesFromThePondAsHighAsTheLineCan) {
   EXPECT_EQ(labels, "400% 300% 200% 100% 0% -100% ");
 }
 
+// 99.5 gems are paid as 99.
+TEST_F(OrmiskTest, ALossIsNeverCalledZeroPercent) {
+  OpenOrmisk();
+  menu->machine->pointer->MoveTo({}, -0.5f, 0);
+  EXPECT_EQ(menu->machine->pointer->value->text(), "-1%");
+  menu->ControlGroup().AddTaken(-0.5f);
+  EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(), "-1%");
+}
+
 // More than the strip has entries: the oldest ones are used again, at its end.
 TEST_F(OrmiskTest, TheStripShowsTheLatestTake) {
   OpenOrmisk();

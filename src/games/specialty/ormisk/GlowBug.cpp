@@ -37,7 +37,7 @@ void GlowBug::Fly() {
 void GlowBug::MoveTo(Vec2 world, float percent, float slope) {
   node().SetWorldPosition(world);
   _wantedTilt = std::clamp(std::atan(slope) * 0.35f * 180 / kPi, -kMostTilt, kMostTilt);
-  const int64_t shown = ToInteger(percent);
+  const int64_t shown = ToInteger(std::floor(percent));  // a loss is never 0 %
   value->SetText(Format("{0}%", shown));
   KeepInside();
   above->insets.bottom = pond->RectIn(*figure).max.y;

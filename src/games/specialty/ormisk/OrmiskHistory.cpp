@@ -1,5 +1,7 @@
 #include "games/specialty/ormisk/OrmiskHistory.h"
 
+#include <cmath>
+
 #include "platform/canvas/RectMask.h"
 #include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
@@ -15,7 +17,7 @@ constexpr int kSeenSlots = 7;
 }  // namespace
 
 void OrmiskHistoryItem::MarkAchieved(float percent) {
-  const auto whole = ToInteger(percent);
+  const auto whole = ToInteger(std::floor(percent));
   const OrmiskSign sign = SignOf(whole);
   const Mood& mood = MoodOf(node());
   multiplierText->SetText(Format("{0}%", whole));
