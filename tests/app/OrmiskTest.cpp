@@ -172,6 +172,18 @@ TEST_F(OrmiskTest, ALossIsNeverCalledZeroPercent) {
   EXPECT_EQ(menu->ControlGroup().historyController->lastAchievedItem()->multiplierText->text(), "-1%");
 }
 
+TEST_F(OrmiskTest, TheBugKeepsClearOfTheButtonsWhenTheScreenNarrows) {
+  OpenOrmisk();
+  seat.Resize(1600, 1200);
+  menu->machine->ShowIdle();
+  seat.Resize(1080, 1920);
+  seat.Wait(0.1);
+  const Node& screen = menu->node();
+  for (const Node* button : screen.Child("LobbyColumn")->children())
+    EXPECT_FALSE(button->RectIn(screen).Overlaps(menu->machine->pointer->plate->RectIn(screen)))
+        << button->name;
+}
+
 // More than the strip has entries: the oldest ones are used again, at its end.
 TEST_F(OrmiskTest, TheStripShowsTheLatestTake) {
   OpenOrmisk();

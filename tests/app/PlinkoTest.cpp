@@ -1,6 +1,8 @@
 #include "app/PlayedApp.h"
+#include "foundation/events/PlayEvents.h"
 #include "foundation/events/PlinkoEvents.h"
 #include "games/drop/plinko/PlinkoMainMenu.h"
+#include "shell/config/SlotModel.h"
 
 namespace gems {
 namespace {
@@ -70,6 +72,7 @@ TEST_F(PlinkoTest, SquareBoardsGrowOnLongPhonesWithoutCoveringButtons) {
   record.push_back({"shape", 1});
   std::ofstream(folder + "/remote.json") << Json(Json::Object{{"plinko_model_v3", record}}).Text();
 
+  const ShakeModel tremor{.IsActive = true, .Duration = 0.05f, .Strength = 10};
   for (const char* edition : {"ovrin", "plinko"}) {
     Open(edition);
     seat.Wait(3);
@@ -78,6 +81,7 @@ TEST_F(PlinkoTest, SquareBoardsGrowOnLongPhonesWithoutCoveringButtons) {
     const float usualWidth = board().size().x;
     for (const auto& [height, growth] :
          {std::pair{1920, 1.0f}, {2160, 1.05f}, {2400, 1.34f}, {2640, 1.34f}, {1920, 1.0f}}) {
+      Raise(ShakeRequestEvent{tremor});  // must not bring back the place that the board had before
       seat.Resize(1080, height);
       seat.Wait(0.1);
       EXPECT_GE(board().size().x, growth * usualWidth - 0.1f) << height;

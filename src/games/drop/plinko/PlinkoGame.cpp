@@ -13,6 +13,7 @@
 #include "games/drop/plinko/WinHistory.h"
 #include "platform/canvas/Layout.h"
 #include "platform/objects/Templates.h"
+#include "platform/tween/Tween.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/widgets/ShakeController.h"
 
@@ -53,6 +54,7 @@ class SquareBoardRoom : public Component {
     const bool isSquare = machine->Shape() == BoardShape::Square,
                isLong = isSquare && node().Height() > kLong;
     const float side = isLong ? 14 : isSquare ? 150 : 0;
+    CompleteTweens(stage);  // a tremor would bring back the old place
     stage->SetPlace(Stretch{side, kBelowBoard, side, isLong ? 524 : kAboveBoard});
     for (const auto& [part, beside, above] : _parts) {
       part->SetPlace(isLong ? above : beside);

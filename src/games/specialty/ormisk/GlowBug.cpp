@@ -39,13 +39,13 @@ void GlowBug::MoveTo(Vec2 world, float percent, float slope) {
   _wantedTilt = std::clamp(std::atan(slope) * 0.35f * 180 / kPi, -kMostTilt, kMostTilt);
   const int64_t shown = ToInteger(std::floor(percent));  // a loss is never 0 %
   value->SetText(Format("{0}%", shown));
-  KeepInside();
   above->insets.bottom = pond->RectIn(*figure).max.y;
   // At 0 % it stays as it is, or it would flicker there.
   if (shown != 0 && _isPositive != (shown > 0)) Show(shown > 0);
 }
 
-void GlowBug::KeepInside() {
+// Not only when it moves: the screen can change its size at any time.
+void GlowBug::OnLateUpdate() {
   const Vec2 size{std::max(value->PreferredSize().x + 72, 190.0f), kPlateHeight};
   const Rect room = node().parent()->LocalRect();
   const Vec2 at = node().LocalPosition();

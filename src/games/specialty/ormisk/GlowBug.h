@@ -44,12 +44,12 @@ class GlowBug : public Component {
   void Return() { Tween::Fade(visibility, 1, kTurn); }
 
   void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   static constexpr Seconds kTurn = 0.18s;  // from one side of the stake to the other, too
 
   void Show(bool isPositive);
-  void KeepInside();
 
   bool _isFlying = false;
   bool _isPositive = true;
