@@ -14,8 +14,8 @@ struct HiloGuess {
   int nextCard = 0;
 };
 
-// What a round has come to, and the draw that decides the next guess. The chance is such that a stake is
-// worth the same whatever the player guesses and however long he plays on.
+// What a round has come to, and the draw that decides the next guess. The chance is such that a stake is worth
+// about the same whatever the player guesses. Rounded down to whole percents, it takes a little with each guess.
 class HiloRound {
  public:
   void Start(const HiloModel& model, const HiloBoardModel& board, int riskIndex);
