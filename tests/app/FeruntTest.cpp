@@ -91,6 +91,12 @@ TEST_F(FeruntTest, TheOpenRowStaysInSight) {
   EXPECT_EQ(Gems(), gems - 20 + 80);
 }
 
+TEST_F(FeruntTest, TheTreasureIsInSightFromTheStart) {
+  OpenTower(Record("[0, 1]", R"("finish_show_chance": 0)", {.rows = 10}));
+  const Node& view = menu->machine->scrollView->viewport();
+  EXPECT_TRUE(view.LocalRect().Contains(menu->machine->turret->RectIn(view).max));
+}
+
 TEST_F(FeruntTest, TheTowerFollowsTheSizeOfTheWindow) {
   OpenTower(Record("[0, 1]", R"("finish_show_chance": 0)", {.rows = 6}));
   const GridLayout& rows = *menu->machine->grid;

@@ -9,7 +9,8 @@
 namespace gems {
 namespace {
 
-constexpr float kLowestRow = 118, kHighestRow = 156;  // on long phones a low tower grows
+constexpr float kLowestRow = 104, kHighestRow = 156;  // on long phones a low tower grows
+constexpr float kSmallestTower = 0.75f;               // of its size; one that is still too high is scrolled
 
 }  // namespace
 
@@ -51,6 +52,7 @@ void FeruntMachine::PrepareContainer() {
   const float free = scrollView->viewport().Height() - around;
   grid->cellSize.y = std::clamp((free + grid->spacing.y) / rows - grid->spacing.y, kLowestRow, kHighestRow);
   tower.SetSize({tower.Width(), around + rows * (grid->cellSize.y + grid->spacing.y) - grid->spacing.y});
+  tower.SetScale(std::clamp(scrollView->viewport().Height() / tower.Height(), kSmallestTower, 1.0f));
 }
 
 void FeruntMachine::Rebuild() {
@@ -152,9 +154,13 @@ Task<> FeruntMachine::TakeTreasure() {
 
 // --- What is in view
 
+float FeruntMachine::SeenHeight() const {
+  return scrollView->viewport().Height() / scrollView->content->scale().y;
+}
+
 int FeruntMachine::VisibleRowCount() const {
   const float spacing = grid->spacing.y;
-  const float rows = (scrollView->viewport().Height() + spacing) / (spacing + grid->cellSize.y);
+  const float rows = (SeenHeight() + spacing) / (spacing + grid->cellSize.y);
   return std::max(1, static_cast<int>(std::floor(rows)));
 }
 
@@ -164,7 +170,7 @@ Task<> FeruntMachine::ScrollToRowIfNeeded(int row) {
   const int last = std::max(0, TotalRowCount() - visible);
   _bottomVisibleRow = std::clamp(row - scrollRowOffset, 0, last);
 
-  const float hidden = scrollView->content->Height() - scrollView->viewport().Height();
+  const float hidden = scrollView->content->Height() - SeenHeight();
   if (hidden <= 0) co_return;
   const float below = static_cast<float>(_bottomVisibleRow) * (grid->cellSize.y + grid->spacing.y);
   // With the top row the roof comes into view.

@@ -54,6 +54,7 @@ class FeruntMachine : public CellMachine {
   void OpenRow(int row);
   void Triumph();
   Task<> TakeTreasure();
+  float SeenHeight() const;  // of the tower, in its own units
   int VisibleRowCount() const;
   Task<> ScrollToRowIfNeeded(int row);
 
