@@ -73,11 +73,6 @@ GlendorMachine& AddTower(Node& room) {
 
   auto& machine = scene.Add<GlendorMachine>();
   machine.view = view;
-  // Between the tower and the floor that the crane brings next, which falls in front of it.
-  Node& praise = scene.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});
-  machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
-  machine.perfectTextAnim->text =
-      Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
   machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
   // On tall screens, and from afar, it is seen how the ground goes on.
   AddBody(
@@ -93,6 +88,11 @@ GlendorMachine& AddTower(Node& room) {
   machine.multiplierScroll = AddGlendorMultipliers(
       scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {380, 130}, .pivot = {1, 0.5f}});
   machine.craneController = AddGlendorCrane(scene);
+  // In front of the next floor, which may already fall.
+  Node& praise = scene.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});
+  machine.perfectTextAnim = praise.Add<PerfectTextAnim>();
+  machine.perfectTextAnim->text =
+      Label(praise, Place::Center({}, {800, 170}), "", Type::Win.Sized(130).Outlined(7));
 
   Node& progress =
       AddBody(room, "Progress", Place::TopRight({-Spots::Margin, -132}, {168, 76}), 38, Bodies::Well);

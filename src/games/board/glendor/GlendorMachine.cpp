@@ -70,6 +70,7 @@ Task<> GlendorMachine::Drop(bool isSuccess) {
   if (isSuccess) {
     co_await Land(floor);
   } else {
+    perfectTextAnim->node().SetActive(false);  // what is lost takes its place
     multiplierScroll->Dim();
     floor->SlideOff().Forget();
     SwitchLights(false);
