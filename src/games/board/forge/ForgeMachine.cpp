@@ -6,7 +6,7 @@
 namespace gems {
 namespace {
 
-constexpr Seconds kNod = 300ms, kReaction = 800ms;
+constexpr Seconds kReaction = 800ms;
 constexpr Playback kHeard{.volume = 0.55f};
 
 }  // namespace
@@ -50,8 +50,9 @@ Task<> ForgeMachine::React(bool isSuccess) {
   co_await Delay(Smith::kSwing - Smith::kImpact, token);
   if (isSuccess && _blows == _road->StepCount()) co_return;  // it is sold
   FeedbackManager::Provider().Feed(isSuccess ? successSound : failSound, kHeard);
-  isSuccess ? smith->Nod() : smith->Despair();
-  co_await Delay(isSuccess ? kNod : kReaction, token);
+  if (isSuccess) co_return smith->Nod();  // the next blow needn't wait for that
+  smith->Despair();
+  co_await Delay(kReaction, token);
 }
 
 Task<> ForgeMachine::Sell() {

@@ -55,8 +55,9 @@ void Smith::Cheer() {
   Jump(50, 2);
 }
 
+// From the ground, also when she is still in the air from the last one.
 void Smith::Jump(float height, int times) {
-  Tween::MoveY(hen->figure, height, 0.14s, Ease::OutQuad).Loops(2 * times, Loop::BackAndForth);
+  Tween::MoveY(hen->figure, height, 0.14s, Ease::OutQuad).From(0).Loops(2 * times, Loop::BackAndForth);
 }
 
 void Smith::Despair() {

@@ -9,7 +9,7 @@
 namespace gems {
 namespace {
 
-constexpr Seconds kFollowDelay = 0.2s, kFollow = 0.2s;
+constexpr Seconds kFollowDelay = 0.1s, kFollow = 0.2s;
 constexpr float kShake = 15;
 constexpr int kMostClouds = 30;
 constexpr float kFloorHeight = 180;

@@ -89,9 +89,8 @@ Task<> MineMachine::Shuffle() {
   for (int i = 0; i < kShuffles; ++i) {
     std::ranges::shuffle(cells, Random::Default());
     FeedbackManager::Provider().Feed(Feedback::Shuffle);
-    co_await MoveTo(cells, apart, 0.4s, Ease::OutBack).Await(token);
+    co_await MoveTo(cells, i + 1 < kShuffles ? apart : slots, 0.4s, Ease::OutBack).Await(token);
   }
-  co_await MoveTo(cells, slots, 0.3s, Ease::InBack).Await(token);
 }
 
 Task<> MineMachine::StartNewGame() {
