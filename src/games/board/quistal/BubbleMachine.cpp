@@ -124,8 +124,8 @@ void BubbleMachine::OnUpdate() {
     if (!one.IsActive()) continue;
     const Vec2 fromHost = one.node().anchoredPosition() - HostPlace();
     one.Push(Apart({fromHost.x, std::max(0.0f, fromHost.y)}, one.Radius() + kHostRadius));
-    if (Clock::Get().Time() < _wordsUntil)
-      one.Push(Apart(one.node().anchoredPosition() - _words, one.Radius() + kWordsRadius));
+    for (const auto& spot : words->taken())
+      one.Push(Apart(one.node().anchoredPosition() - spot.rect.center(), one.Radius() + kWordsRadius));
     for (size_t j = 0; j < i; ++j) {
       Bubble& other = *_bubbles[j];
       if (!other.IsActive()) continue;
@@ -161,16 +161,6 @@ bool BubbleMachine::TryToPopBubble(Bubble& bubble) {
     bubble.PlayWobble();
   }
   return isPopped;
-}
-
-Vec2 BubbleMachine::MakeRoomForWords(const Bubble& popped) {
-  constexpr Vec2 kHalf{150, 94};
-  const Rect water = bubbleContainer->LocalRect();
-  const Vec2 at = popped.node().anchoredPosition();
-  _words = {std::clamp(at.x, water.min.x + kHalf.x, water.max.x - kHalf.x),
-            std::clamp(at.y, water.min.y + kHalf.y, water.max.y - kHalf.y)};
-  _wordsUntil = Clock::Get().Time() + 1.1f;
-  return bubbleContainer->PointToWorld(_words);
 }
 
 void BubbleMachine::Dim() {

@@ -4,6 +4,7 @@
 #include "frame/machines/BaseMachine.h"
 #include "games/board/quistal/Bubble.h"
 #include "platform/sound/Audio.h"
+#include "ui/effects/RoomForWords.h"
 
 namespace gems {
 
@@ -14,7 +15,8 @@ class BubbleMachine : public BaseMachine {
   Ref<Bubble> bubbleTemplate;
   Ref<Node> bubbleContainer;
   Ref<CanvasGroup> water;
-  Ref<Node> host;  // whose face they leave free
+  Ref<Node> host;           // whose face they leave free
+  Ref<RoomForWords> words;  // they keep away from there, too
   std::vector<const AudioClip*> bubblePopSounds, bubbleWobbleSounds;
 
   Delegate<Bubble&> OnTryToPopBubble;  // tapped
@@ -25,8 +27,6 @@ class BubbleMachine : public BaseMachine {
   // Draws whether it pops, and shows that.
   bool TryToPopBubble(Bubble& bubble);
 
-  // For a moment there is room for words where a bubble has been; the nearest place where they can be read.
-  Vec2 MakeRoomForWords(const Bubble& popped);
   // For a moment, for what is said over all of them.
   void Dim();
 
@@ -53,8 +53,6 @@ class BubbleMachine : public BaseMachine {
   const BubbleModel* _model = nullptr;
   const BubbleBoardModel* _board = nullptr;
   ObjectPool<Bubble> _pool;
-  Vec2 _words;  // they keep away from there, too
-  float _wordsUntil = 0;
   std::vector<Ref<Bubble>> _bubbles;  // as they are drawn: the dearest ones lie behind the others
 };
 

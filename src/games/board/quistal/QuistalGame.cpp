@@ -55,6 +55,7 @@ void BuildQuistal(Node& screen) {
   menu.machine = machine;
   machine.bubbleContainer = water;
   machine.water = water.Add<CanvasGroup>();
+  machine.words = water.Add<RoomForWords>();
   machine.host = menu.puffer->node();
   machine.bubbleTemplate = water.Build("Bubble", BuildBubble).Get<Bubble>();
   machine.bubbleTemplate->node().SetActive(false);
@@ -62,8 +63,10 @@ void BuildQuistal(Node& screen) {
   machine.bubbleWobbleSounds = Clips("BubbleWobble");
 
   AddLobby(menu);
-  menu.amountCreator = AddSlotVFXSpawner(screen);
-  menu.effectCreator = AddVFXSpawner(screen, BuildBubbleVFX);
+  Node& words = screen.AddChild("Words", Stretch{});
+  menu.wordCanvas = words.Add<Canvas>("Front", 1);
+  menu.amountCreator = AddSlotVFXSpawner(words);
+  menu.effectCreator = AddVFXSpawner(words, BuildBubbleVFX);
   AddPanel(menu);
   AddQuistalTutorials(menu);
 }

@@ -15,6 +15,7 @@ void QuistalMenu::OnCreate() {
   BaseMainMenuSegmented::OnCreate();
   machine->OnTryToPopBubble.Add(*this, &QuistalMenu::OnTryToPopBubble);
   machine->onBubbleRises.Add(*puffer, &Puffer::Blow);
+  Subscribe(&QuistalMenu::OnMenuChanged);
 }
 
 // --- The board
@@ -58,27 +59,34 @@ void QuistalMenu::ShowPrize(const Bubble& popped, int64_t won) {
   BubbleVFX::Praise praise{.phaseIndex = popped.phaseIndex(),
                            .color = popped.phase().Color(),
                            .scale = popped.phase().FeedbackScale};
+  Vec2 at = popped.node().WorldCenter(), size{240, 180};
   if (popped.IsPrecious()) {
     const Vec2 middle = machine->node().WorldCenter();
-    praise.at = middle - Vec2{0, 0.8f};
+    at = middle - Vec2{0, 0.8f};
+    size = {290, 90};
     machine->Dim();
     amountCreator->Spawn<SlotVFX>()
-        ->Setup({.type = EffectType::SlotBigWin,
-                 .text = "+" + FormatNumber(won, "#,0", kAmountStyle),
-                 .color = Warm::Light,
-                 .at = middle})
+        ->Setup(machine->words->PlaceAmount({.type = EffectType::SlotBigWin,
+                                             .text = "+" + FormatNumber(won, "#,0", kAmountStyle),
+                                             .color = Warm::Light,
+                                             .at = middle + Vec2{0, 1.2f}}))
         .Play();
     amountCreator->PlaySoundForEffect(EffectType::SlotBigWin);
   } else {
-    praise.at = machine->MakeRoomForWords(popped);
     praise.won = won;
   }
+  praise.at = machine->words->Take(at, size * praise.scale, 1.15s);
   PlayPopEffect(praise).Forget();
 }
 
 Task<> QuistalMenu::PlayPopEffect(BubbleVFX::Praise praise) {
   co_await Delay(0.2s, DestroyToken());
   if (const Ref<BubbleVFX> word = effectCreator->Spawn<BubbleVFX>()) word->Setup(praise).Play();
+}
+
+// The gems on their way don't cover the words, but a popup does.
+void QuistalMenu::OnMenuChanged(const MenuChangedEvent& change) {
+  wordCanvas->SetLayer(change.To == gems::MenuType::Main ? "Front" : "Default");
 }
 
 }  // namespace gems

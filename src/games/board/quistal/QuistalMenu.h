@@ -3,6 +3,7 @@
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/board/quistal/BubbleMachine.h"
 #include "games/board/quistal/Puffer.h"
+#include "platform/canvas/Canvas.h"
 #include "ui/effects/BubbleVFX.h"
 #include "ui/effects/VFXSpawner.h"
 #include "ui/theme/Frames.h"
@@ -15,6 +16,7 @@ class QuistalMenu
  public:
   Ref<VFXSpawner> effectCreator;  // the words
   Ref<VFXSpawner> amountCreator;
+  Ref<Canvas> wordCanvas;  // around both
   Ref<Puffer> puffer;
 
   // What has no bubble of its own, such as a hint, taps the front-most one.
@@ -35,6 +37,7 @@ class QuistalMenu
   bool Tap(Bubble& bubble);
   void ShowPrize(const Bubble& popped, int64_t won);
   Task<> PlayPopEffect(BubbleVFX::Praise praise);
+  void OnMenuChanged(const struct MenuChangedEvent& change);
 };
 
 }  // namespace gems

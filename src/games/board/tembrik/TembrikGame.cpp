@@ -29,6 +29,7 @@ void AddFireflies(Node& room) {
 
 // A clearing at night, with the target in its middle.
 void AddScene(TembrikMenu& menu, Node& room) {
+  menu.words = room.Add<RoomForWords>();
   Node& scene = room.AddChild("Scene", Place::Bottom({}, kScene));
   scene.Add<FitsRoom>().largest = 1.12f;
   for (const float side : {-1.0f, 1.0f}) {

@@ -80,18 +80,18 @@ void TembrikMenu::OnHit(float multiplier, int64_t reward, Vec2 at) {
   UpdateGameState(machine->IsRunning);
 }
 
-// It rises through the middle of the target, a little to the arrow's side. There also a long one has room.
+// In the middle of the target, a little to the arrow's side. There also a long one has room.
 void TembrikMenu::ShowAmount(int64_t reward, Vec2 arrow) {
   const int64_t stake = PaidStake(), shown = reward > 0 ? reward : -stake;
   if (shown == 0) return;
-  const Vec2 belowMiddle = machine->target->node().WorldCenter() - Vec2{0, 0.8f};
   const bool isGain = reward > stake, isLarge = isGain && IsLarge(reward, Account().SoftCurrencyBalance());
   const EffectType size = isLarge ? EffectType::SlotBigWin : EffectType::SlotMediumWin;
   amountCreator->Spawn<SlotVFX>()
-      ->Setup({.type = size,
-               .text = (shown > 0 ? "+" : "−") + FormatNumber(std::abs(shown), "#,0", kAmountStyle),
-               .color = isGain ? Warm::Light : MoodOf(node()).dim,
-               .at = Lerp(belowMiddle, arrow, 0.35f)})
+      ->Setup(words->PlaceAmount(
+          {.type = size,
+           .text = (shown > 0 ? "+" : "−") + FormatNumber(std::abs(shown), "#,0", kAmountStyle),
+           .color = isGain ? Warm::Light : MoodOf(node()).dim,
+           .at = Lerp(machine->target->node().WorldCenter(), arrow, 0.35f)}))
       .Play();
   if (isGain) amountCreator->PlaySoundForEffect(size);
 }

@@ -2,6 +2,7 @@
 
 #include "frame/menu/BaseMainMenuSegmented.h"
 #include "games/board/tembrik/ArrowMachine.h"
+#include "ui/effects/RoomForWords.h"
 #include "ui/effects/VFXSpawner.h"
 
 namespace gems {
@@ -11,6 +12,7 @@ class TembrikMenu
     : public BaseMainMenuSegmented<TembrikModel, TembrikSegmentModel, GameControlGroup, ArrowMachine> {
  public:
   Ref<VFXSpawner> amountCreator;
+  Ref<RoomForWords> words;
   Ref<TembrikOwl> owl;
 
   bool Play(bool isRewarded) override;
