@@ -27,6 +27,7 @@ TEST_F(FishingTest, ACatchIsPaidAtOnceAndOnce) {
     menu->OnPlayButtonClick();
     seat.Wait(0.1);
   }
+  EXPECT_EQ(menu->worth->amount(), won) << "the number goes on climbing";
   EXPECT_TRUE(menu->IsGameRunning());
   seat.Wait(0.6);  // at the pace at which it can be caught, the fish would still be on the line
   EXPECT_FALSE(menu->IsGameRunning());

@@ -92,8 +92,8 @@ struct MultiBet : GameMenuTest<TableMenu, TableModel> {
 
 TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
   int64_t gems = 1000;
-  for (const auto& [result, reward, shown, withVideo] :
-       {std::tuple{0, 59, "59", 118}, {1, 20, "20", 40}, {2, 0, "-40", 20}}) {
+  for (const auto& [result, reward, title, shown, withVideo] :
+       {std::tuple{0, 59, "", "59", 118}, {1, 20, "You staked 40", "20", 40}, {2, 0, "", "-40", 20}}) {
     Bet({0, 0, 1, 0});
     gems -= 40;
     EXPECT_EQ(Gems(), gems);
@@ -101,6 +101,7 @@ TEST_F(MultiBet, ARoundPaysEveryOptionThatWon) {
     Play();
     Bet({1});  // too late
     Wait(3);
+    EXPECT_EQ(Opened<ResultMenu>().picture->title->text(), title);
     EXPECT_EQ(Opened<ResultMenu>().picture->amount->text->text(), shown);
     EXPECT_EQ(Opened<ResultMenu>().descriptionText->text(), Format("Get {0} with a video", withVideo));
     CloseResult(reward > 0);

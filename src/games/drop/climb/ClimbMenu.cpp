@@ -82,6 +82,11 @@ bool ClimbMenu::CashOut() {
   return true;
 }
 
+// A number can go on climbing after the cash-out.
+void ClimbMenu::ShowWorth(float reached) {
+  worth->ShowAmount(Reward(CurrentBet(), HasCashedOut() ? _cashedOutAt : reached));
+}
+
 Task<> ClimbMenu::EndRound() {
   // It goes on even if showing it has failed.
   co_await Until([this] { return !Machine().IsClimbing(); }, DestroyToken());

@@ -21,6 +21,7 @@ namespace gems {
 //     }
 class ClimbMenu : public BaseMainMenu {
  public:
+  Ref<AmountText> worth;     // on the button: what a cash-out pays
   Ref<AmountText> earning;   // what has been cashed out, until the result comes up
   Seconds lossShown = 1.4s;  // before the result covers it
 
@@ -59,6 +60,7 @@ class ClimbMenu : public BaseMainMenu {
   // would cost another stake.
   bool Play(bool isRewarded) override;
   void UpdateGameState(bool isRunning) override;
+  void ShowWorth(float reached);
 
  protected:
   const FlightModel& Model() const { return RecordsInForce().MachineModel<FlightModel>(); }

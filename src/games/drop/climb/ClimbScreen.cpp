@@ -40,12 +40,10 @@ VontraGameControlGroup& AddClimbPanel(ClimbMenu& menu, std::string_view cashOut,
   PlayButton(panel);
   Text& word = AddButtonState(panel, ButtonState::Payout, cashOut, 82);
   word.node().SetAnchoredY(32);
-  AmountText& worth = GemAmount(*word.node().parent(), Place::Center({0, -38}, {900, 80}), 0,
-                                Lettering{.size = 66, .tone = Tone::WarmInk});
-  worth.text->style.evenDigits = true;  // it counts up, and would tremble
-  menu.Machine().multiplier->onMultiplierUpdated.Add(worth, [&menu, &worth](float reached) {
-    worth.ShowAmount(ClimbMenu::Reward(menu.CurrentBet(), reached));
-  });
+  menu.worth = GemAmount(*word.node().parent(), Place::Center({0, -38}, {900, 80}), 0,
+                         Lettering{.size = 66, .tone = Tone::WarmInk});
+  menu.worth->text->style.evenDigits = true;  // it counts up, and would tremble
+  menu.Machine().multiplier->onMultiplierUpdated.Add(menu, &ClimbMenu::ShowWorth);
   panel.holdText = AddButtonState(panel, ButtonState::Hold, "");
   AddButtonState(panel, ButtonState::FlyAway, lost);
   KeepInRound(menu);
