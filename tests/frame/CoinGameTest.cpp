@@ -74,11 +74,14 @@ TEST_F(CoinGame, ARoundSaysWhatItWas) {
     bool isFree, isWin;
     float multiplier;  // of a bet of 100
     const char *title, *amount, *heard;
-  } kRounds[] = {
-      {false, false, 0, "", "-100", "sigh"},           {false, false, 2.5f, "Missed 250", "-100", "sigh"},
-      {false, true, 0.6f, "You staked 100", "60", ""}, {false, true, 1, "You staked 100", "100", ""},
-      {false, true, 2.5f, "", "250", "fanfare"},       {true, true, 0.6f, "", "60", "fanfare"},
-      {true, false, 0, "", "0", "sigh"},               {true, false, 2.5f, "Missed 250", "0", "sigh"}};
+  } kRounds[] = {{false, false, 0, "", "-100", "sigh"},
+                 {false, false, 2.5f, "Missed 250", "-100", "sigh"},
+                 {false, true, 0.6f, "You staked 100", "60", ""},
+                 {false, true, 1, "You staked 100", "100", ""},
+                 {false, true, 2.5f, "", "250", "fanfare"},
+                 {true, true, 0.6f, "", "60", "fanfare"},
+                 {true, false, 0, "", "0", "sigh"},
+                 {true, false, 2.5f, "Missed 250", "0", "sigh"}};
   menu->claim = MenuType::Result;
   for (const auto& [isFree, isWin, multiplier, title, amount, heard] : kRounds) {
     menu->isWin = isWin;
