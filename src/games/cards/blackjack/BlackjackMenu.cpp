@@ -123,16 +123,14 @@ void BlackjackMenu::Refund(int64_t amount) {
   Raise(GemPurchasedEvent{.Items = {{ProductType::Gem, amount}}, .Place = EconomyPlace::Play});
 }
 
-// Whatever has been paid back is handed out by the popup, also a push. A loss shows all that was staked.
+// Whatever has been paid back is handed out by the popup, also a push.
 ResultMenuArgs BlackjackMenu::CreateResultMenuArgs(const std::vector<ProductItem>& rewards, float multiplier,
                                                    bool /*isWin*/) {
   constexpr const char* kTitleKeys[] = {"BLACKJACK.LOSE", "BLACKJACK.WIN", "BLACKJACK.PUSH",
                                         "BLACKJACK.BLACKJACK"};
   const BlackjackHandResult best = _lastVerdict.best;
   const bool isPaid = best != BlackjackHandResult::Lose;
-  const std::vector<ProductItem> lost{{ProductType::Gem, _lastVerdict.stake}};
-  ResultMenuArgs args =
-      BaseMainMenuSegmented::CreateResultMenuArgs(isPaid ? rewards : lost, multiplier, isPaid);
+  ResultMenuArgs args = BaseMainMenuSegmented::CreateResultMenuArgs(rewards, multiplier, isPaid);
   // Else it says what he staked: of that only a part has come back.
   if (!isPaid || rewards.front().Value >= _lastVerdict.stake)
     args.Title = Localized(kTitleKeys[static_cast<size_t>(best)]);
