@@ -86,7 +86,7 @@ TEST_F(PollarnTest, ALaneIsWorthItsStakeTimesItsMultiplierWithoutTheFraction) {
     int64_t bet;
     float multiplier;
     int64_t won;
-  } kCases[] = {{50, 2.1f, 104}, {100, 2.34f, 233}};
+  } kCases[] = {{50, 2.1f, 105}, {100, 2.34f, 234}, {50, 2.35f, 117}};
   for (const auto& [bet, multiplier, won] : kCases) {
     OpenRoad({{1.1f}, {multiplier}, {9}}, "", bet);
     Go();

@@ -49,7 +49,11 @@ constexpr int64_t MultiplySaturated(int64_t a, int64_t b) {
 // Amount times multiplier. The product is a float before it is rounded: 1000 x 1.15 is 1150, where a double
 // would hold 1149.99998. Above 16,777,216 a float no longer tells neighbouring amounts apart, so not even
 // multiplier 1 gives every amount back unchanged.
-inline float Times(int64_t amount, float multiplier) { return static_cast<float>(amount) * multiplier; }
+inline float Times(int64_t amount, float multiplier) {
+  const float product = static_cast<float>(amount) * multiplier, whole = std::nearbyint(product);
+  // 2.34 is held as 2.3399999, so 100 times it lies right beside 234, and would be cut off to 233.
+  return std::nextafter(product, whole) == whole ? whole : product;
+}
 
 // Halves go to the even neighbour.
 inline int64_t TimesRounded(int64_t amount, float multiplier) {
