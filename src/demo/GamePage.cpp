@@ -47,7 +47,7 @@ class GamePage : public Component {
   void ShowRisk(int to) {
     _risk = to;
     ChangeText(*risk, kRisks[to]);
-    pips->Show(to);
+    pips->Show(to, std::size(kRisks));
   }
 
   int _risk = 1;

@@ -230,7 +230,8 @@ UnfoldingSelector& RiskPicker(GameControlGroup& panel) {
   panel.selectionController->riskSelector = selector;
   const auto picker = RiskPicker(selector.node(), {.size = kChoiceSize}, Localized("CONTROLS.RISK"));
   selector.currentSelectionText = picker.value;
-  selector.onIndexChanged.Add(picker.pips, &RiskPips::Show);
+  selector.onIndexChanged.Add(
+      picker.pips, [&selector, &pips = picker.pips](int risk) { pips.Show(risk, selector.ItemCount()); });
   Unfolds(panel, selector, picker.button);
   return selector;
 }

@@ -50,14 +50,14 @@ RiskPips::RiskPips() {
   Wear(MoodOf(node()));
 }
 
-void RiskPips::Show(int risk) {
-  _risk = risk;
+void RiskPips::Show(int risk, int count) {
+  _lit = risk == count - 1 ? 3 : risk + 1;
   Wear(MoodOf(node()));
 }
 
 void RiskPips::Wear(const Mood& mood) {
   for (Node* pip : node().children())
-    pip->Get<Panel>()->color = pip->siblingIndex() <= _risk ? mood.ink : mood.abyss.WithAlpha(0.6f);
+    pip->Get<Panel>()->color = pip->siblingIndex() < _lit ? mood.ink : mood.abyss.WithAlpha(0.6f);
 }
 
 namespace {

@@ -30,16 +30,16 @@ struct PickerParts {
 };
 PickerParts Picker(Node& parent, const Place& place, std::string_view icon, std::string_view label);
 
-// Bars that grow with the risk; as many are lit as it is high.
+// Bars that grow with the risk; as many are lit as it is high, and all for the highest of a game.
 class RiskPips : public Skin {
  public:
   RiskPips();
-  void Show(int risk);  // from 0 on
+  void Show(int risk, int count);  // from 0 on, of so many
 
   void Wear(const Mood& mood) override;
 
  private:
-  int _risk = 0;
+  int _lit = 1;
 };
 struct RiskPickerParts {
   Button& button;
