@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -25,8 +26,10 @@ struct RewardArgs {
 
 // The sum, whatever the products are.
 int64_t GetRewardValue(const std::vector<ProductItem>& rewards);
-// A tenth of what the player has is a large win.
-constexpr bool IsLarge(int64_t reward, int64_t balance) { return reward >= balance / 10; }
+// A tenth of what the player has is a large win, and half a million is for everybody.
+constexpr bool IsLarge(int64_t reward, int64_t balance) {
+  return reward >= std::min<int64_t>(balance / 10, 500'000);
+}
 // Notes the plain reward, unless it is noted already: an app that is killed pays it at the next start.
 RewardArgs Promised(RewardArgs args);
 

@@ -88,13 +88,14 @@ Task<> RewardCollect::AnimateAsync(CancellationToken token) {
   skipOverlay->SetActive(true);
   halos->Play();
   Tween::Scale(headerTransform, 1, 0.5s, Ease::OutBack);
-  Tween::Scale(rewardTransform, 1.15f, 1s, Ease::OutBack);
+  const Ease spring{Ease::OutBack, 0.6f};  // for what is nearly as wide as the screen
+  const bool isWide = GetRewardValue(args().Rewards) >= 100'000;
+  Tween::Scale(rewardTransform, isWide ? 1 : 1.15f, 1s, isWide ? spring : Ease::OutBack);
   _count = Tween::Count(*this, 0, GetRewardValue(args().Rewards), 1s, {},
                         [this](int64_t amount) { SetRewardText(amount); });
   co_await _count.Await(token);
   skipOverlay->SetActive(false);
   Tween::Scale(rewardTransform, 1, 0.2s, Ease::OutBack);
-  const Ease spring{Ease::OutBack, 0.6f};  // they are nearly as wide as the screen
   if (hasOffer) {
     Tween::Scale(video, 1, 0.5s, spring);
     co_await Delay(1s, token);
