@@ -203,7 +203,7 @@ TEST_F(AndarBaharTest, AStoppedDealGoesOnToTheSameEnd) {
   Bet("50", "16 - 25");
   seat.Tap("Play");
   UntilCards(7);
-  seat.Tap("Stop and bet again");
+  seat.Tap("Stop and pick a side");
   const int target = menu->machine->targetDealCount;
   for (int i = 0; i < 60 && menu->IsGameRunning(); ++i) seat.Wait(1);
   EXPECT_EQ(Gems(), gems);
@@ -269,7 +269,7 @@ TEST_F(AndarBaharTest, AShuffleBetweenTwoRoundsBeginsAFreshDeal) {
   shuffle();
   seat.Tap("Play");
   UntilCards(3);
-  seat.Tap("Stop and bet again");
+  seat.Tap("Stop and pick a side");
   for (int i = 0; i < 60 && menu->IsGameRunning(); ++i) seat.Wait(1);
   Bet("20", kBahar);
   shuffle();
@@ -280,7 +280,7 @@ TEST_F(AndarBaharTest, AShuffleBetweenTwoRoundsBeginsAFreshDeal) {
 TEST_F(AndarBaharTest, AVideoThatFailsLetsTheDealGoOn) {
   OpenTable(1);
   for (const auto& [trouble, button] :
-       {std::pair{AdvertTrouble::Close, "Shuffle"}, {AdvertTrouble::Fail, "Stop and bet again"}}) {
+       {std::pair{AdvertTrouble::Close, "Shuffle"}, {AdvertTrouble::Fail, "Stop and pick a side"}}) {
     const int64_t gems = Gems();
     Bet("20", kAndar);
     seat.Tap("Play");
