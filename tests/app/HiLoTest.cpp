@@ -44,7 +44,7 @@ TEST_F(HiLoTest, WhatIsReachedCanBeTakenUntilAWrongGuess) {
   Guess();
   const int64_t worth = Worth();
   EXPECT_GT(worth, 20);
-  seat.Tap("Take " + NumberUtils::ToAbbreviatedValue(worth));
+  seat.Tap("Take " + NumberUtils::ToValue(worth));
   Close("Collect");
   EXPECT_EQ(Gems(), gems += worth - 20);
 

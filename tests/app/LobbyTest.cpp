@@ -57,7 +57,7 @@ TEST_F(LobbyTest, FreeGemsComeOnceForEachVideoThatWasWatched) {
 }
 
 TEST_F(LobbyTest, TheBestRoundIsSeenAgainAtTheNextStart) {
-  for (const auto& [edition, best] : {std::pair{"limbo", "x2.5"}, {"mines", "5,000"}}) {
+  for (const auto& [edition, best] : {std::pair{"limbo", "x2.5"}, {"mines", "5.000"}}) {
     Kill();
     Open(edition);
     Raise(FinishEvent{.WinAmount = 5000, .EarnedMultiplier = 2.5f});

@@ -30,6 +30,8 @@ TEST(NumberUtils, AmountsAreShortenedFromAHundredThousandOn) {
   };
   for (const auto& [amount, text] : cases) EXPECT_EQ(ToAbbreviatedValue(amount), text);
   EXPECT_EQ(ToAbbreviatedValue(2000, true), "$2.000");
+  EXPECT_EQ(ToValue(99'999'999), "99.999.999") << "where there is room";
+  EXPECT_EQ(ToValue(123'456'789), "123,46M");
 }
 
 TEST(NumberUtils, WithoutTextsAnAmountIsEmptyRatherThanFatal) { EXPECT_EQ(ToAbbreviatedValue(100'000), ""); }

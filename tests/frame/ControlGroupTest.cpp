@@ -22,7 +22,7 @@ TEST_F(MinePanel, TheTakeButtonSaysWhatTheStakeIsWorthByNow) {
     const char* amount;
   } kCases[] = {{PayoutState::Ready, 5, 1.5f, ">8"},  // halves go to the even neighbour
                 {PayoutState::Ready, 5, 0.5f, ">2"},
-                {PayoutState::Ready, 1000, 1.3f, ">1300"},
+                {PayoutState::Ready, 1000, 1.3f, ">1.300"},
                 {PayoutState::Awaiting, 5, 1.5f, ">0"}};
   const Text& label = *LookOf(*panel.payoutButton).label;
   for (const auto& [state, stake, multiplier, amount] : kCases) {

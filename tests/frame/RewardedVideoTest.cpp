@@ -129,14 +129,14 @@ struct FreePlays : PanelTest {
 };
 
 TEST_F(FreePlays, AreWorthMoreEachTimeAndComeBackAfterAnHour) {
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">100");
   Earn();
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 200");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">200");
   EXPECT_EQ(account->RewardedPlayUsage().RemainingUsageCount, 2);
   Earn();
   Earn();
   EXPECT_EQ(earned.heard, (std::vector<int64_t>{100, 200, 300}));
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">100");
   Earn();
   EXPECT_EQ(earned.heard.size(), 3u) << "there is none left";
 
@@ -154,14 +154,14 @@ TEST_F(FreePlays, AreWorthMoreEachTimeAndComeBackAfterAnHour) {
 TEST_F(FreePlays, GoWithTheBalanceExceptDuringTheWait) {
   Earn();
   Grant(10'000);
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 250");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">250");
   for (int i = 0; i < 3; ++i) Earn();
   Raise(GemSpentEvent{.Items = {{ProductType::Gem, 10'000}}});
   EXPECT_NE(plays->noteText->text(), "Free play");
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 250");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">250");
   engine.Away(3600);
   Wait(0.1);
-  EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+  EXPECT_EQ(Fee(), "<sprite name=\"gem\">100");
 }
 
 TEST_F(FreePlays, NeitherAShorterListNorAClockThatWasSetBackLocksThem) {
@@ -171,7 +171,7 @@ TEST_F(FreePlays, NeitherAShorterListNorAClockThatWasSetBackLocksThem) {
        R"({"latest_segment_index": 0, "remaining_usage_count": 0, "last_usage_timestamp": 1800000000000})"}) {
     Store("rpru", Json::Parse(usage));
     Restart();
-    EXPECT_EQ(Fee(), "<sprite name=\"gem\"> 100");
+    EXPECT_EQ(Fee(), "<sprite name=\"gem\">100");
     EXPECT_EQ(plays->noteText->text(), "Free play") << usage;
   }
 }

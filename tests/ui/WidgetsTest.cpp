@@ -440,8 +440,8 @@ TEST_F(ProfileWidgetsTest, OnlyABetterWinBecomesTheBestScore) {
     return seen();
   };
   EXPECT_EQ(play(0, 3), "");
-  EXPECT_EQ(play(1234567, 3), "1,234,567");
-  EXPECT_EQ(play(150, 9), "1,234,567");
+  EXPECT_EQ(play(1234567, 3), "1.234.567");
+  EXPECT_EQ(play(150, 9), "1.234.567");
   EXPECT_EQ(account->BestScore(), 1234567);
 
   Raise(PlayerDataUpdateRequestEvent{.Key = PlayerDataKeys::BestScore, .Value = 0.0f});

@@ -21,26 +21,28 @@ constexpr Abbreviation kAbbreviations[] = {
     {1'000'000, "NUMBER_ABBREVIATION.MILLION"},
     {1'000, "NUMBER_ABBREVIATION.THOUSAND"},
 };
-constexpr int64_t kFirstAbbreviated = 100'000;
 
-std::string Abbreviate(int64_t amount) {
-  if (amount < 0) return "-" + Abbreviate(SubtractSaturated(0, amount));
-  if (amount < kFirstAbbreviated) return StringUtils::ToDotNumber(amount);
+std::string Abbreviate(int64_t amount, int64_t from) {
+  if (amount < 0) return "-" + Abbreviate(SubtractSaturated(0, amount), from);
+  if (amount < from) return StringUtils::ToDotNumber(amount);
   const auto* fitting = std::begin(kAbbreviations);
   while (amount < fitting->unit) ++fitting;
   return FormatNumber(amount, fitting->unit, StringTable::Get().Text(fitting->suffixKey));
 }
 
-}  // namespace
-
-std::string ToAbbreviatedValue(int64_t source) {
+std::string TryAbbreviate(int64_t amount, int64_t from) {
   try {
-    return Abbreviate(source);
+    return Abbreviate(amount, from);
   } catch (const std::exception& error) {
     LogError("Error in AbbreviateNumber: {}", error.what());
     return {};
   }
 }
+
+}  // namespace
+
+std::string ToValue(int64_t source) { return TryAbbreviate(source, 100'000'000); }
+std::string ToAbbreviatedValue(int64_t source) { return TryAbbreviate(source, 100'000); }
 
 std::string ToAbbreviatedValue(int64_t source, bool includeDollar) {
   return (includeDollar ? "$" : "") + ToAbbreviatedValue(source);

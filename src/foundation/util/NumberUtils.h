@@ -6,7 +6,9 @@
 
 namespace gems::NumberUtils {
 
-// How amounts of gems are shown where there is little room: 99.999, then 100K, 1,23M, 2,5B.
+// How amounts of gems are shown: 12.345.678 in full, and only from 100 million on 123,46M.
+std::string ToValue(int64_t source);
+// And where there is little room: 99.999, then 100K, 1,23M, 2,5B.
 std::string ToAbbreviatedValue(int64_t source);
 std::string ToAbbreviatedValue(int64_t source, bool includeDollar);
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/util/StringUtils.h"
 #include "shell/config/LocalizationUtils.h"
 #include "shell/profile/AccountViewModel.h"
 #include "ui/theme/Lettering.h"
@@ -49,7 +50,7 @@ void BetController::ApplyView() {
   const bool isFree = _freeBet > 0;
   if (isFree) prevBetButton->interactable = nextBetButton->interactable = false;
   label->SetText(Localized(isFree ? "CONTROLS.FREE_PLAY" : "CONTROLS.BET"));
-  ChangeText(*betText, std::to_string(isFree ? _freeBet : CurrentBet()));
+  ChangeText(*betText, StringUtils::ToDotNumber(isFree ? _freeBet : CurrentBet()));
 }
 
 void BetController::UnlockNextBet() {

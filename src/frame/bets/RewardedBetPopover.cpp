@@ -9,7 +9,7 @@ void RewardedBetPopover::OnCreate() {
 }
 
 void RewardedBetPopover::Offer(int64_t bet) {
-  text->SetText(Localized("VONTRA.REWARDED_BET", bet));
+  text->SetText(Localized("VONTRA.REWARDED_BET", LocalizationUtils::Gems(bet)));
   Show();
 }
 

@@ -16,8 +16,7 @@ void MineGameControlGroup::UpdatePayoutButton(PayoutState state, int64_t stake,
   if (!multiplier) return;
   payoutButton->interactable = isReady;
   const int64_t amount = isReady ? TimesRounded(stake, *multiplier) : 0;
-  LookOf(*payoutButton)
-      .label->SetText(Localized("MINE.TAKE", std::string(LocalizationUtils::Gem) + std::to_string(amount)));
+  LookOf(*payoutButton).label->SetText(Localized("MINE.TAKE", LocalizationUtils::Gems(amount)));
 }
 
 void MineGameControlGroup::UpdateBoardInfo(int gemCount, int bombCount) {

@@ -64,7 +64,7 @@ void RewardedPlayButton::UpdateVisuals() {
   const int count = _segment->UsageCount();
   const int left = isReady ? std::min(usage.RemainingUsageCount, count) : count;
   _latestFee = _segment->EntranceFees[count - left];
-  feeText->SetText(std::string(LocalizationUtils::Gem) + " " + std::to_string(_latestFee));
+  feeText->SetText(LocalizationUtils::Gems(_latestFee));
   rewardedVideoComp->Get<Button>()->interactable = isReady;
   if (isReady) return noteText->SetText(Localized("CONTROLS.FREE_PLAY"));
   if (_cooldownTimer.IsRunning()) return;

@@ -339,10 +339,9 @@ RoundOutcome BaseMainMenu::OutcomeOf(int64_t amount, bool isWin) {
 // Above what has come back or is lost: what he staked, or could have had.
 std::string BaseMainMenu::TitleOf(RoundOutcome outcome, int64_t amount) {
   const int64_t stake = PaidStake();
-  if (outcome == RoundOutcome::NoGain)
-    return Localized("RESULT.STAKED", NumberUtils::ToAbbreviatedValue(stake));
+  if (outcome == RoundOutcome::NoGain) return Localized("RESULT.STAKED", NumberUtils::ToValue(stake));
   if (outcome == RoundOutcome::Lost && amount > std::max(stake, CurrentBet()))  // a free play has no stake
-    return Localized("RESULT.MISSED", NumberUtils::ToAbbreviatedValue(amount));
+    return Localized("RESULT.MISSED", NumberUtils::ToValue(amount));
   return {};
 }
 

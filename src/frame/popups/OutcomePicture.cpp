@@ -81,7 +81,7 @@ void OutcomePicture::Arrange(const ResultMenuArgs& result) {
     part->color = part->color * ColdOf(MoodOf(node()));
 }
 
-void OutcomePicture::ShowAmount(int64_t sum) { amount->text->SetText(NumberUtils::ToAbbreviatedValue(sum)); }
+void OutcomePicture::ShowAmount(int64_t sum) { amount->text->SetText(NumberUtils::ToValue(sum)); }
 
 void OutcomePicture::ShowCold(bool isCold) {
   const Mood& mood = MoodOf(node());

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "foundation/util/NumberUtils.h"
 #include "frame/screens/HeaderLocalizedEvent.h"
 #include "platform/base/Guard.h"
 #include "platform/canvas/Canvas.h"
@@ -14,7 +13,7 @@
 namespace gems {
 
 void ChanceInfoListItem::SetData(int index, int64_t amount, float chance) {
-  amountText->SetText(std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount));
+  amountText->SetText(LocalizationUtils::Gems(amount));
   chanceText->SetText(Format("{0:0.#}%", chance));
   backgroundImage->color.a = index % 2 == 0 ? 0.55f : 0.25f;
 }

@@ -1,5 +1,6 @@
 #include "shell/config/LocalizationUtils.h"
 
+#include "foundation/util/NumberUtils.h"
 #include "platform/canvas/Text.h"
 #include "platform/data/Strings.h"
 
@@ -16,6 +17,10 @@ void LocalizedText::Show(LocalizedString text) {
 }
 
 void LocalizedText::Refresh() { Ref<gems::Text>(Get<gems::Text>())->SetText(_text.Text()); }
+
+std::string LocalizationUtils::Gems(int64_t amount) {
+  return std::string(Gem) + NumberUtils::ToValue(amount);
+}
 
 std::vector<std::string> LocalizationUtils::GetLocalizedStrings(const std::vector<std::string>& entries) {
   std::vector<std::string> texts;

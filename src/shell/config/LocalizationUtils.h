@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,6 +34,7 @@ namespace LocalizationUtils {
 
 // Shows the gem inside a text; stands before amounts.
 inline constexpr std::string_view Gem = "<sprite name=\"gem\">";
+std::string Gems(int64_t amount);
 
 template <typename... Arguments>
 LocalizedString GetStringReference(std::string_view entry, const Arguments&... arguments) {

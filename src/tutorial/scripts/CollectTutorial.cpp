@@ -1,6 +1,5 @@
 #include "tutorial/scripts/CollectTutorial.h"
 
-#include "foundation/util/NumberUtils.h"
 #include "shell/config/LocalizationUtils.h"
 
 namespace gems {
@@ -9,8 +8,7 @@ CollectTutorial::CollectTutorial(BaseMainMenu& menu, Node& takeButton)
     : ClickTutorial(TutorialType::Collect) {
   findButtons = [take = Ref<Node>(takeButton)] { return std::vector{take}; };
   words = [menu = Ref<BaseMainMenu>(menu)] {
-    const std::string reward = NumberUtils::ToAbbreviatedValue(menu->CurrentReward());
-    return Localized("TUTORIAL.COLLECT", std::string(LocalizationUtils::Gem) + reward);
+    return Localized("TUTORIAL.COLLECT", LocalizationUtils::Gems(menu->CurrentReward()));
   };
 }
 

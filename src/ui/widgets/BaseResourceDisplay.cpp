@@ -32,7 +32,7 @@ void BaseResourceDisplay::OnUpdate() {
 
 void BaseResourceDisplay::SetDisplayText(int64_t value) {
   _shownValue = value;
-  displayText->SetText(NumberUtils::ToAbbreviatedValue(value));
+  displayText->SetText(NumberUtils::ToValue(value));
 }
 
 }  // namespace gems

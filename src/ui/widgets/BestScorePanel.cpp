@@ -1,6 +1,7 @@
 #include "ui/widgets/BestScorePanel.h"
 
 #include "foundation/events/EconomyEvents.h"
+#include "foundation/util/StringUtils.h"
 #include "platform/data/Format.h"
 #include "shell/profile/AccountViewModel.h"
 
@@ -38,7 +39,7 @@ void BestScorePanel::OnFinish(const FinishEvent& finish) {
 }
 
 std::string BestScorePanel::FormatScore(float score) const {
-  return type == BestScoreType::Multiplier ? Format("x{0:0.##}", score) : FormatNumber(score, "#,0");
+  return type == BestScoreType::Multiplier ? Format("x{0:0.##}", score) : StringUtils::ToDotNumber(score);
 }
 
 }  // namespace gems

@@ -100,7 +100,7 @@ BaseStepGameMenu::SecondChance PollarnMainMenu::ChanceAfter(StepOutcome fatal) {
   chance.offer.IconTemplate = characters->ActiveCharacter()->Data.FinishTemplate;
   chance.offer.Description = LocalizationUtils::GetStringReference(
       isCollected ? "POLLARN.FINISH.DESC_COLLECT" : "POLLARN.FINISH.DESC_RESPAWN",
-      std::string(LocalizationUtils::Gem) + std::to_string(saved));
+      LocalizationUtils::Gems(saved));
   return chance;
 }
 

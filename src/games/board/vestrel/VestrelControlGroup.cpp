@@ -1,6 +1,5 @@
 #include "games/board/vestrel/VestrelControlGroup.h"
 
-#include "foundation/util/NumberUtils.h"
 #include "frame/controls/ControlPanel.h"
 #include "games/board/vestrel/VestrelMenu.h"
 #include "platform/data/Format.h"
@@ -28,8 +27,7 @@ void VestrelControlGroup::ShowRound(bool isLaneAwaited, int64_t collectAmount) {
   round->blocksTouches = isLaneAwaited;
   takeButton->interactable = isLaneAwaited && collectAmount > 0;
   std::string amount;
-  if (collectAmount > 0)
-    amount = std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(collectAmount);
+  if (collectAmount > 0) amount = LocalizationUtils::Gems(collectAmount);
   LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", amount));
 }
 

@@ -1,6 +1,5 @@
 #include "games/cards/hilo/HiloGameControlGroup.h"
 
-#include "foundation/util/NumberUtils.h"
 #include "platform/data/Format.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Buttons.h"
@@ -59,8 +58,7 @@ void HiloGameControlGroup::ShowLost() {
 }
 
 void HiloGameControlGroup::ShowAmount(int64_t amount) {
-  const std::string written =
-      amount > 0 ? std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount) : "";
+  const std::string written = amount > 0 ? LocalizationUtils::Gems(amount) : "";
   LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", written));
 }
 

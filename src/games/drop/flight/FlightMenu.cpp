@@ -91,10 +91,9 @@ bool FlightMenu::IsDue(const BasePlayCountRelatedModel& offer, int64_t& lastPlay
 
 Task<> FlightMenu::OfferFreeFlight() {
   const int64_t bet = MachineModel().FreeFlight.BetAmount;
-  const bool isAccepted =
-      co_await Offer(gems::MenuType::VontraFreePlay,
-                     LocalizationUtils::GetStringReference("CRASH.FREE_PLAY.DESCRIPTION",
-                                                           Format("{0}{1:N0}", LocalizationUtils::Gem, bet)));
+  const bool isAccepted = co_await Offer(
+      gems::MenuType::VontraFreePlay,
+      LocalizationUtils::GetStringReference("CRASH.FREE_PLAY.DESCRIPTION", LocalizationUtils::Gems(bet)));
   if (isAccepted) EarnFreePlay(bet);
   ClimbMenu::Play(isAccepted);
 }

@@ -1,5 +1,6 @@
 #include "games/specialty/brennel/PenaltyGoalWinFeedback.h"
 
+#include "foundation/util/StringUtils.h"
 #include "ui/effects/GemFlight.h"
 
 namespace gems {
@@ -10,7 +11,7 @@ void PenaltyGoalWinFeedback::OnEnable() {
 }
 
 void PenaltyGoalWinFeedback::OnGoal(const BrennelGoalEvent& goal) {
-  rewardText->text->SetText(std::to_string(goal.TotalReward));
+  rewardText->text->SetText(StringUtils::ToDotNumber(goal.TotalReward));
   KillTweens(reward);
   reward->alpha = 1;
   if (!feast->Show(goal.TotalReward)) {

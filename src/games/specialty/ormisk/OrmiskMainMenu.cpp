@@ -2,7 +2,6 @@
 
 #include "foundation/events/EconomyEvents.h"
 #include "foundation/util/ListExtensions.h"
-#include "foundation/util/NumberUtils.h"
 #include "platform/app/Clock.h"
 #include "platform/data/Format.h"
 #include "platform/tasks/Waits.h"
@@ -45,9 +44,7 @@ void OrmiskGameControlGroup::ShowBetting() {
 }
 
 void OrmiskGameControlGroup::ShowReward(int64_t reward) {
-  LookOf(*takeButton)
-      .label->SetText(Localized(
-          "MINE.TAKE", std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(reward)));
+  LookOf(*takeButton).label->SetText(Localized("MINE.TAKE", LocalizationUtils::Gems(reward)));
   const bool canTake = reward > 0;
   if (std::exchange(takeButton->interactable, canTake) != canTake) takeButton->ShowState(true);
 }

@@ -1,6 +1,5 @@
 #include "games/specialty/twist/TwistTutorials.h"
 
-#include "foundation/util/NumberUtils.h"
 #include "games/specialty/twist/TwistMenu.h"
 #include "shell/config/LocalizationUtils.h"
 #include "tutorial/scripts/ClickTutorial.h"
@@ -49,8 +48,7 @@ void AddClick(TwistMenu& menu, TutorialType type, Node& button, std::function<st
 }
 
 std::string Promise(std::string_view key, const AmountText& amount) {
-  return Localized(key,
-                   std::string(LocalizationUtils::Gem) + NumberUtils::ToAbbreviatedValue(amount.amount()));
+  return Localized(key, LocalizationUtils::Gems(amount.amount()));
 }
 
 }  // namespace

@@ -11,9 +11,8 @@ namespace gems {
 void RaceResult::Show(int winner, int64_t gems) {
   winnerImage->Show(winner);
   winnerImage->PlayResult(true);
-  const std::string amount = StringUtils::ToDotNumber(std::abs(gems));
-  rewardText->SetText(gems > 0 ? std::string(LocalizationUtils::Gem) + amount
-                               : Localized("LUMBRIX.LOSE", amount));
+  rewardText->SetText(gems > 0 ? LocalizationUtils::Gems(gems)
+                               : Localized("LUMBRIX.LOSE", StringUtils::ToDotNumber(std::abs(gems))));
   SetTone(*rewardText, gems > 0 ? Tone::Warm : Tone::Dim);
   node().SetActive(true);
   Tween::Scale(node(), 1, Pace::Enter, Ease::OutBack).From(0.7f);
