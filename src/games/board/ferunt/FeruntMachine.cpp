@@ -11,6 +11,7 @@ namespace {
 
 constexpr float kLowestRow = 104, kHighestRow = 156;  // on long phones a low tower grows
 constexpr float kSmallestTower = 0.75f;               // of its size; one that is still too high is scrolled
+constexpr float kPriceWidth = 110;
 
 }  // namespace
 
@@ -69,7 +70,8 @@ void FeruntMachine::Rebuild() {
 
   RefreshLayout(grid->node());
   climber->WaitBelow(activeCells().front()->node());
-  prices->Create(board().multipliers, grid->cellSize.y);
+  // Beside a smaller tower there is room for them: their amounts stay as easy to read.
+  prices->Create(board().multipliers, {kPriceWidth / scrollView->content->scale().x, grid->cellSize.y});
   for (const auto& light : treasure) Tween::Fade(light, 1, 0.3s);
   flare->node().SetActive(false);
 }

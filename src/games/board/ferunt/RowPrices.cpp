@@ -14,14 +14,14 @@ void RowPrice::Show(State state) {
   Tween::Fade(reached, state == State::Reached ? 1 : 0, 0.25s);
 }
 
-void RowPrices::Create(const std::vector<float>& multipliers, float rowHeight) {
+void RowPrices::Create(const std::vector<float>& multipliers, Vec2 priceSize) {
   while (_prices.size() < multipliers.size())
     _prices.push_back(Clone(priceTemplate->node())->Get<RowPrice>());
   for (size_t row = 0; row < _prices.size(); ++row) {
     const bool isUsed = row < multipliers.size();
     _prices[row]->node().SetActive(isUsed);
     if (!isUsed) continue;
-    _prices[row]->node().SetSize({_prices[row]->node().Width(), rowHeight});
+    _prices[row]->node().SetSize(priceSize);
     _prices[row]->multiplier->SetText(Format("x{0:0.##}", multipliers[row]));
     _prices[row]->arrow->node().SetActive(row + 1 < multipliers.size());
   }
@@ -45,19 +45,19 @@ void RowPrices::Reach(int rowCount) {
 
 namespace {
 
-void BuildPrice(Node& node, float width) {
-  node.SetSize({width, 0});
+void BuildPrice(Node& node) {
   auto& price = node.Add<RowPrice>();
   price.passed =
-      AddBody(node, "Passed", Place::Center({}, {width, 64}), Panel::kPill, Bodies::WarmRim).Get<Panel>();
-  price.reached =
-      AddBody(node, "Reached", Place::Center({}, {width, 68}), Panel::kPill, [](const Mood& mood) {
-        Panel::Layers layers = Bodies::WarmPill(mood);
-        layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 40, 6));
-        return layers;
-      }).Get<Panel>();
+      AddBody(node, "Passed", Place::Center({}, {0, 64}), Panel::kPill, Bodies::WarmRim).Get<Panel>();
+  price.reached = AddBody(node, "Reached", Place::Center({}, {0, 68}), Panel::kPill, [](const Mood& mood) {
+                    Panel::Layers layers = Bodies::WarmPill(mood);
+                    layers.insert(layers.begin(), Bodies::Shine(Warm::Deep.WithAlpha(0.9f), 0, 40, 6));
+                    return layers;
+                  }).Get<Panel>();
   price.passed->color.a = price.reached->color.a = 0;
-  price.multiplier = Label(node, Place::Center({}, {width - 10, 60}), "", Type::Row.Sized(42));
+  price.multiplier = Label(node, Place::Center({}, {-10, 60}), "", Type::Row.Sized(42));
+  for (Node* part : {&price.passed->node(), &price.reached->node(), &price.multiplier->node()})
+    part->SetAnchors({0, 0.5f}, {1, 0.5f});  // as wide as the price
   price.arrow = Picture(node, Place{{0.5f, 1}, {0, 6}, {34, 34}}, "art/i-next", Tone::Dim);
   price.arrow->node().SetRotation(90);
 }
@@ -66,9 +66,9 @@ void BuildPrice(Node& node, float width) {
 
 RowPrices& AddRowPrices(Node& tower, const Stretch& place, float spacing) {
   Node& column = tower.AddChild("Prices", place);
-  column.Add<ColumnLayout>(Flow{.spacing = spacing, .align = {0.5f, 0}, .reversed = true});
+  column.Add<ColumnLayout>(Flow{.spacing = spacing, .align = {0, 0}, .reversed = true});
   auto& prices = column.Add<RowPrices>();
-  prices.priceTemplate = column.Build("Price", BuildPrice, 110.0f).Get<RowPrice>();
+  prices.priceTemplate = column.Build("Price", BuildPrice).Get<RowPrice>();
   prices.priceTemplate->node().SetActive(false);
   return prices;
 }

@@ -24,7 +24,7 @@ class RowPrices : public Component {
   Ref<RowPrice> priceTemplate;
 
   // None is reached yet.
-  void Create(const std::vector<float>& multipliers, float rowHeight);
+  void Create(const std::vector<float>& multipliers, Vec2 priceSize);
   void Reach(int rowCount);
 
  private:
