@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "app/CellOdds.h"
 #include "app/PlayedApp.h"
@@ -185,6 +187,7 @@ TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
   Engine engine{{}};
   Random::Default().Seed(7);
   const auto model = FromJson<FeruntModel>(engine.resources.Read("config/ferunt/ferunt_model.json"));
+  std::map<int, float> highest;  // prices so far, by the bombs in each row
   for (const FeruntBoardModel& tower : model.Segments.front().Boards) {
     for (const FeruntRiskModel& risk : tower.Risks) {
       SCOPED_TRACE(testing::Message()
@@ -194,6 +197,8 @@ TEST(FeruntOddsTest, EveryChoicePaysBackTheSame) {
       ExpectPaidBack(0.957, risk.ChanceModel, tower.ColumnCount - risk.MineCountByRow,
                      tower.RowCount * tower.ColumnCount, model.DistributionSampleCount, model.Bets.back());
       EXPECT_LT(BestPlay(tower, risk, model.FinishShowChance), 1.5) << "videos print gems";
+      const float top = risk.ChanceModel.Multipliers.back();
+      EXPECT_GT(top, std::exchange(highest[risk.MineCountByRow], top)) << "a lower tower pays more";
     }
   }
 }
