@@ -73,6 +73,8 @@ GlendorMachine& AddTower(Node& room) {
 
   auto& machine = scene.Add<GlendorMachine>();
   machine.view = view;
+  machine.multiplierScroll = AddGlendorMultipliers(
+      scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {340, 130}, .pivot = {1, 0.5f}});
   machine.towerContainer = view.tower = AddLayer(view, "Tower", 1);
   // On tall screens, and from afar, it is seen how the ground goes on.
   AddBody(
@@ -85,8 +87,6 @@ GlendorMachine& AddTower(Node& room) {
           "art/paths/tower-foot");
   machine.floorTemplate = machine.towerContainer->Build("Floor", BuildGlendorFloor).Get<GlendorFloor>();
   machine.floorTemplate->node().SetActive(false);
-  machine.multiplierScroll = AddGlendorMultipliers(
-      scene, {.anchor = {1, kLanding.y}, .at = {-44, -180}, .size = {380, 130}, .pivot = {1, 0.5f}});
   machine.craneController = AddGlendorCrane(scene);
   // In front of the next floor, which may already fall.
   Node& praise = scene.AddChild("Praise", {.anchor = kLanding, .at = {0, 60}, .size = {800, 180}});

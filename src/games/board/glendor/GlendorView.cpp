@@ -111,7 +111,7 @@ GlendorMultipliers& AddGlendorMultipliers(Node& parent, const Place& besideTheNe
     text = Label(mark, Place::Right({}, {room.x - 70, room.y}), "", type.Right());
     return mark;
   };
-  shown.current = addMark(0, {380, 130}, Type::Win.Sized(112), Warm::Light, shown.currentText);
+  shown.current = addMark(0, {340, 130}, Type::Win.Sized(112), Warm::Light, shown.currentText);
   shown.held = shown.current->Add<CanvasGroup>();
   shown.next =
       addMark(kFloorHeight, {260, 80}, Lettering{.size = 66, .shadow = 3}, MoodOf(node).dim, shown.nextText);
