@@ -115,6 +115,17 @@ TEST_F(MinesTest, TheChestOpensBeforeTheBoardGoesOn) {
   Close("Collect");
 }
 
+// Three keys and three gems: each has one.
+TEST_F(MinesTest, TheKeysGoWithTheBoard) {
+  OpenMines(Record("[0, 0, 0, 1]", R"("finish_show_chance": 0)", 3));
+  Play();
+  Open(1);
+  EXPECT_TRUE(seat.Sees("1/3"));
+  seat.Tap("Take 30");
+  Close("Collect");
+  EXPECT_TRUE(seat.Sees("0/3")) << "the next board has its own";
+}
+
 // Whatever lies under the cells by chance, the whole board is shown in the end.
 TEST_F(MinesTest, EveryBoardHasItsMines) {
   for (const char* decision : {"0", "1"}) {

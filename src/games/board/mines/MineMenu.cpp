@@ -91,6 +91,7 @@ void MineMenu::OnPostCompletion(bool segmentChanged) {
   if (segmentChanged) return UpdateBoard();
   machine->Generate();
   machine->PreviewCells();
+  if (!keyManager->IsCompleted()) keyManager->Clear();  // an open chest waits until the next board begins
   ShowBoardInfo();
 }
 
