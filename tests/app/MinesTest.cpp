@@ -126,6 +126,18 @@ TEST_F(MinesTest, TheKeysGoWithTheBoard) {
   EXPECT_TRUE(seat.Sees("0/3")) << "the next board has its own";
 }
 
+// The third gem would only risk what the second one brought.
+TEST_F(MinesTest, TheHighestPriceWinsTheBoard) {
+  std::string record = Record("[0, 0, 1]", R"("finish_show_chance": 0)");
+  record.replace(record.find("1.5, 0, 4"), 9, "1.5, 4, 4");
+  OpenMines(record);
+  const int64_t gems = Gems();
+  Play();
+  Open(2);
+  Close("Collect");
+  EXPECT_EQ(Gems(), gems - 20 + 80);
+}
+
 // Whatever lies under the cells by chance, the whole board is shown in the end.
 TEST_F(MinesTest, EveryBoardHasItsMines) {
   for (const char* decision : {"0", "1"}) {

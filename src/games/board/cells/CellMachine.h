@@ -13,7 +13,7 @@ namespace gems {
 struct CellBoard {
   int cellCount = 0;
   int mineCount = 0, gemCount = 0;   // on a tower: in each row
-  int maxRevealCount = 0;            // with so many gems there is nothing left to find
+  int maxRevealCount = 0;            // with so many gems it is won
   std::vector<float> multipliers;    // after the first gem, after the second...; 0: as before
   std::vector<float> probabilities;  // of finding exactly no gem, exactly one...
   std::string drawsKey;

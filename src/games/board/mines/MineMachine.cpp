@@ -48,11 +48,14 @@ void MineMachine::Setup(const MineModel& model, const Ref<HitController>& hits, 
   const MineRiskModel& risk = model.Segments.at(segmentIndex).Risks.at(riskIndex);
   const MineBoard& mines = risk.Boards.at(boardIndex);
   const int gems = risk.CellCount - mines.MineCount;
+  // The first gem at the highest price wins the board: another one could only lose it.
+  std::vector<float> multipliers = mines.ChanceModel.Multipliers;
+  multipliers.erase(std::next(std::ranges::max_element(multipliers)), multipliers.end());
   CellMachine::Setup({.cellCount = risk.CellCount,
                       .mineCount = mines.MineCount,
                       .gemCount = gems,
-                      .maxRevealCount = gems,
-                      .multipliers = mines.ChanceModel.Multipliers,
+                      .maxRevealCount = std::min(gems, static_cast<int>(multipliers.size())),
+                      .multipliers = multipliers,
                       .probabilities = mines.ChanceModel.WinProbabilities,
                       .drawsKey = Format("m_b{0}_r{1}_cc{2}", boardIndex, riskIndex, risk.CellCount),
                       .drawsLength = model.DistributionSampleCount},
@@ -116,7 +119,7 @@ void MineMachine::InviteToTouch() {
   }
 }
 
-// Nothing is left to find.
+// Nothing is left to win.
 void MineMachine::Triumph() {
   if (RemainingGems() > 0) return;
   for (const auto& cell : activeCells()) cell->Get<MineCellAnimator>()->Leap(kBetweenLeaps * RingOf(*cell));

@@ -10,6 +10,8 @@ class MineMachine : public CellMachine {
  public:
   void Setup(const MineModel& model, const Ref<HitController>& hits, int segmentIndex, int boardIndex,
              int riskIndex);
+  // Also those that nobody needs to find.
+  int HiddenGems() const { return board().gemCount - GemReveals(); }
 
   Task<> StartNewGame() override;
   Task<> ContinueGame(ICell::Result result) override;

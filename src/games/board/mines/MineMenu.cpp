@@ -69,7 +69,7 @@ void MineMenu::OnGameReadyToPlay() {
 }
 
 void MineMenu::ShowBoardInfo() {
-  ControlGroup().UpdateBoardInfo(machine->RemainingGems(), machine->RemainingMineCount());
+  ControlGroup().UpdateBoardInfo(machine->HiddenGems(), machine->RemainingMineCount());
 }
 
 Task<> MineMenu::FinishReveal(Ref<ICell> cell) {
