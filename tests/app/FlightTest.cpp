@@ -195,7 +195,7 @@ const std::string kJustBelow =
 INSTANTIATE_TEST_SUITE_P(, FlightPressTest,
                          testing::Values(Press{kFromNothing, 10, 0.5f, 0}, Press{kFromNothing, 10, 2, 2},
                                          Press{std::string(PlayedClimb::kSteady), 20, 0.3f, 0},
-                                         Press{kJustBelow, 1000, 1.2f, 2496}));
+                                         Press{kJustBelow, 1000, 1.2f, 2500}));
 
 TEST(ClimbTest, ReachesItsEndPointsInTime) {
   Engine engine{{}};

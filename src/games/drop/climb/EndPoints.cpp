@@ -1,5 +1,7 @@
 #include "games/drop/climb/EndPoints.h"
 
+#include <cmath>
+
 namespace gems {
 
 EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
@@ -9,6 +11,9 @@ EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
   _sequence = DistributorCreation::CreateCachedRandomDistribution(weights, 1000, std::move(key), 1);
 }
 
-float EndPoints::Draw() { return std::min(_bands.at(_sequence->GetValue()).RandomMultiplier(), _highest); }
+float EndPoints::Draw() {
+  const float drawn = _bands.at(_sequence->GetValue()).RandomMultiplier();
+  return std::min(std::nearbyint(drawn * 100) / 100, _highest);
+}
 
 }  // namespace gems

@@ -5,7 +5,8 @@
 
 namespace gems {
 
-// Draws at which multiplier each climb on a board ends: in one of its bands, and not beyond the board.
+// Draws at which multiplier each climb on a board ends: in one of its bands, and not beyond the board. It is in
+// hundredths, like the number that climbs there.
 class EndPoints {
  public:
   // The sequence is stored under the key, so a restart goes on with it.
