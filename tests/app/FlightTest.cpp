@@ -138,9 +138,41 @@ TEST_F(FlightTest, CanBeCashedOutThoughShowingItFails) {
   EXPECT_EQ(Gems(), gems - 20 + won);
 }
 
-// Also when an insurance lets it go beyond its board.
-TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
+// Neither a frame that hangs nor a late tap or a kill costs him that.
+TEST_F(FlightTest, WhoWaitsForTheTopOfTheBoardHasWon) {
   board = R"("max_multiplier": 2.5, "max_time_ms": 1500, "ease_array": [1],
+      "flight_data": [{"min_multiplier": 2.5, "max_multiplier": 2.5, "win_probability": 1}])";
+  const struct {
+    TarvoApp edition;
+    const char* button;
+    bool isInsured = false;
+  } kCases[] = {{TarvoApp::Flight, "Cash out"},
+                {TarvoApp::Flight, "Cash out", true},
+                {TarvoApp::Skarro, "Collect"},
+                {TarvoApp::Fishing, "Catch"}};
+  for (const auto& [edition, button, isInsured] : kCases) {
+    offers = isInsured ? R"(, "insurance": {"play_count_interval": 0, "insurance_multiplier": 0.2})" : "";
+    for (const double untilKilled : {0, 3}) {
+      SCOPED_TRACE(std::string(EditionName(edition)) + (isInsured ? ", insured" : ""));
+      OpenClimb(edition);
+      const int64_t gems = Gems();
+      seat.Tap("Play");
+      if (isInsured) Close("Watch a video");
+      seat.Until(button, 40);
+      seat.Wait(1.3);
+      EXPECT_TRUE(menu->Machine().IsClimbing());
+      app->engine.Frame(1);
+      menu->OnPlayButtonClick();
+      seat.Wait(untilKilled);
+      EXPECT_EQ(GemsAfterKills([&] { OpenClimb(edition); }), gems - 20 + 50) << untilKilled;
+      Kill();
+    }
+  }
+}
+
+// With what an insurance has added.
+TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
+  board = R"("max_multiplier": 5, "max_time_ms": 4000, "ease_array": [1],
       "flight_data": [{"min_multiplier": 2.5, "max_multiplier": 2.5, "win_probability": 1}])";
   bet = 100;
   for (const bool isInsured : {false, true}) {
@@ -152,8 +184,8 @@ TEST_F(FlightTest, ALostFlightShowsWhatWasMissed) {
       Close("Watch a video");
       seat.Until("Insured: x0.20", 40);
     }
-    seat.Wait(1.6);
-    EXPECT_TRUE(seat.Sees("2.50"));
+    seat.Wait(1.8);
+    EXPECT_TRUE(seat.Sees(isInsured ? "2.70" : "2.50"));
     seat.Until(isInsured ? "Missed 270" : "Missed 250", 5);
     seat.Wait(0.5);
     EXPECT_TRUE(seat.Sees("-100"));
@@ -253,6 +285,9 @@ TEST(FlightOddsTest, EveryTargetPaysBackAlmostTheStake) {
                       tolerance)
               << edition << ": " << target << " on risk " << risk << " of " << board.MaxMultiplier;
         }
+        const auto atTop = std::ranges::count(ends, board.MaxMultiplier);
+        EXPECT_NEAR(static_cast<double>(atTop) / 100'000 * board.MaxMultiplier, 0.95, 0.05)
+            << edition << ": waiting for the top on risk " << risk << " of " << board.MaxMultiplier;
       }
     }
   }

@@ -12,7 +12,7 @@ Task<bool> ClimbMachine::Climb(FlightConfig climb) {
   _isClimbing = true;
   StartEvaluate();
   co_await Until([this] { return !IsClimbing(); }, DestroyToken());
-  co_return std::exchange(_isClimbing, false);
+  co_return std::exchange(_isClimbing, false) && !EndsAtTop();
 }
 
 float ClimbMachine::ReachedMultiplier() const {

@@ -14,14 +14,16 @@ class ClimbMachine : public BaseFlightMachine {
   bool IsClimbing() const { return _isClimbing && !IsOver(); }
   // At what the player would be paid now. Neither rounding nor a long frame brings it above the end point.
   float ReachedMultiplier() const;
+  // Where nobody is too late: who has waited for the top of the board is paid it.
+  bool EndsAtTop() const { return Config.TargetMultiplier >= Config.EndMultiplier; }
   // He is paid at that, and the climb ends there.
   virtual void CashOut(float reached);
 
   void OnCreate() override { multiplierController = multiplier; }
 
  protected:
-  // True at the end point, false when the player has cashed out before. Begins at once: what may fail comes
-  // after the call, so that the climb doesn't depend on it.
+  // True at the end point, false when the player has cashed out before or that is the top. Begins at once: what
+  // may fail comes after the call, so that the climb doesn't depend on it.
   Task<bool> Climb(FlightConfig climb);
 
  private:

@@ -43,7 +43,7 @@ void ClimbMenu::UpdateGameState(bool isRunning) {
 
 bool ClimbMenu::Play(bool isRewarded) {
   if (IsGameRunning()) {
-    CashOut();
+    TryToCashOut();
     return false;
   }
   if (!BaseMainMenu::Play(isRewarded)) return false;
@@ -53,25 +53,29 @@ bool ClimbMenu::Play(bool isRewarded) {
   return true;
 }
 
-FlightConfig ClimbMenu::DrawClimb() {
+FlightConfig ClimbMenu::DrawClimb(float insured) {
   // Until it is cashed out, a free round has nothing to give back.
   if (isPlayedWithRewardedAds()) KeepReward(0);
   _drawnAt = Clock::Get().ExactUnscaledTime();
   const FlightBoardModel& board = Board();
-  return {.TargetMultiplier = _endPoints->Draw(),
+  return {.TargetMultiplier = _endPoints->Draw(insured),
           .StartMultiplier = board.StartMultiplier(),
           .EndMultiplier = board.MaxMultiplier,
           .TotalFlyDuration = Seconds(static_cast<float>(board.MaxFlightDurationMs) / 1000),
           .EaseCurve = board.Climb()};
 }
 
-bool ClimbMenu::CashOut() {
-  if (HasCashedOut() || !Machine().IsClimbing()) return false;
+void ClimbMenu::TryToCashOut() {
+  if (HasCashedOut() || !Machine().IsClimbing()) return;
   // A hasty finger taps Play twice, and this button has taken its place.
-  if (Clock::Get().ExactUnscaledTime() - _drawnAt < kSecondTap.count()) return false;
+  if (Clock::Get().ExactUnscaledTime() - _drawnAt < kSecondTap.count()) return;
   const float reached = Machine().ReachedMultiplier();
+  // On a board that starts at 0 it may be too early.
+  if (Reward(CurrentBet(), reached) > 0) CashOut(reached);
+}
+
+void ClimbMenu::CashOut(float reached) {
   const int64_t won = Reward(CurrentBet(), reached);
-  if (won < 1) return false;  // on a board that starts at 0 it may be too early
   _cashedOutAt = reached;
   KeepReward(won);
   Machine().CashOut(reached);
@@ -79,7 +83,6 @@ bool ClimbMenu::CashOut() {
   Tween::Count(earning, 0, won, 0.5s, Ease::OutCubic);
   ControlGroup().holdText->SetText(Format("x{0:F2}", reached));
   ControlGroup().UpdatePlayButton(ButtonState::Hold);
-  return true;
 }
 
 // A number can go on climbing after the cash-out.
@@ -87,11 +90,16 @@ void ClimbMenu::ShowWorth(float reached) {
   worth->ShowAmount(Reward(CurrentBet(), HasCashedOut() ? _cashedOutAt : reached));
 }
 
-Task<> ClimbMenu::EndRound() {
+Task<> ClimbMenu::EndClimb() {
   // It goes on even if showing it has failed.
   co_await Until([this] { return !Machine().IsClimbing(); }, DestroyToken());
-  // Whoever ends the app now has lost already.
-  if (!HasCashedOut()) KeepReward(0);
+  if (HasCashedOut()) co_return;
+  // Decided, also for whoever ends the app now.
+  Machine().EndsAtTop() ? CashOut(Machine().Config.TargetMultiplier) : KeepReward(0);
+}
+
+Task<> ClimbMenu::EndRound() {
+  co_await EndClimb();
   co_await EvenIfItFails(HasCashedOut() ? ShowWin() : ShowLoss());
   ReportRound();
   // Nobody sees the stage being cleared behind the result.

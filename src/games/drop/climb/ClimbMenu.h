@@ -9,7 +9,8 @@
 namespace gems {
 
 // The home screen of the games in which a multiplier climbs until the player cashes out, which pays his stake
-// times what it has reached, or until its end point, where he gets nothing. One button does all of it.
+// times what it has reached, or until its end point, where he gets nothing. One button does all of it. At the
+// top of its board a climb is cashed out by itself.
 //
 // A game gives it everything by its own types, and plays the round:
 //
@@ -70,10 +71,11 @@ class ClimbMenu : public BaseMainMenu {
   // The stake is spent. Until the next round can begin.
   virtual Task<> PlayRound() = 0;
   // The next climb on the chosen board, with its end point drawn.
-  FlightConfig DrawClimb();
-  // False when there is nothing to be had, or too soon after the start to be meant.
-  virtual bool CashOut();
+  FlightConfig DrawClimb(float insured = 0);
+  virtual void CashOut(float reached);
   bool HasCashedOut() const { return _cashedOutAt > 0; }
+  // Ends with the climb. Who has waited until then is paid at the top, and has lost anywhere else.
+  Task<> EndClimb();
   // The climb is over: its end is shown and then reported. Ends when the result covers the stage.
   Task<> EndRound();
   // Reports what was cashed out, or else what was missed.
@@ -82,6 +84,8 @@ class ClimbMenu : public BaseMainMenu {
                                       bool isWin) override;
 
  private:
+  // Nothing when there is nothing to be had, or too soon after the start to be meant.
+  void TryToCashOut();
   Task<> ShowWin();
   Task<> ShowLoss();
 

@@ -11,8 +11,8 @@ EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
   _sequence = DistributorCreation::CreateCachedRandomDistribution(weights, 1000, std::move(key), 1);
 }
 
-float EndPoints::Draw() {
-  const float drawn = _bands.at(_sequence->GetValue()).RandomMultiplier();
+float EndPoints::Draw(float insured) {
+  const float drawn = _bands.at(_sequence->GetValue()).RandomMultiplier() + insured;
   return std::min(std::nearbyint(drawn * 100) / 100, _highest);
 }
 

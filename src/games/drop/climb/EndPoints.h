@@ -12,7 +12,8 @@ class EndPoints {
   // The sequence is stored under the key, so a restart goes on with it.
   EndPoints(const FlightBoardModel& board, std::string key);
 
-  float Draw();
+  // An insured climb goes by so much further.
+  float Draw(float insured = 0);
 
  private:
   std::vector<FlightData> _bands;

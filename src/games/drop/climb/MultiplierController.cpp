@@ -36,11 +36,11 @@ void MultiplierController::ResetMultiplier() {
 void MultiplierController::StopAt(float multiplier) {
   _isClimbing = false;
   Show(multiplier);
+  _pulse.Complete();
 }
 
 void MultiplierController::ShowFlewAway() {
-  StopAt(std::min(_flight.TargetMultiplier, _flight.EndMultiplier));
-  _pulse.Complete();
+  StopAt(_flight.TargetMultiplier);
   number->paint.color = times->paint.color = flewAwayColor;
 }
 

@@ -6,7 +6,6 @@
 namespace gems {
 
 void CaughtMultiplier::Play(float multiplier) {
-  _multiplier = multiplier;
   KillTweens(text->node());
   KillTweens(text);
   text->SetText(Format("{0:F2}x", multiplier));

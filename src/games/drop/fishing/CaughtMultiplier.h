@@ -14,10 +14,6 @@ class CaughtMultiplier : public Component {
   float scale = 1.15f;
 
   void Play(float multiplier);
-  float multiplier() const { return _multiplier; }
-
- private:
-  float _multiplier = 0;
 };
 
 }  // namespace gems

@@ -1,6 +1,5 @@
 #include "games/drop/fishing/FishingMainMenu.h"
 
-#include "platform/tasks/Waits.h"
 #include "ui/effects/GemFlight.h"
 
 namespace gems {
@@ -23,12 +22,8 @@ Task<> FishingMainMenu::PlayRound() {
   co_await EvenIfItFails(machine->Throw());
   ControlGroup().UpdatePlayButton(ButtonState::Payout);
   co_await EvenIfItFails(machine->Reel(climb));
-  // The fish pulls on even if showing it has failed.
-  co_await Until([this] { return !machine->IsClimbing(); }, DestroyToken());
-
+  co_await EndClimb();
   if (!HasCashedOut()) {
-    // Whoever ends the app now has lost already.
-    KeepReward(0);
     TellEnd(0);
     ControlGroup().UpdatePlayButton(ButtonState::FlyAway);
     ReportRound();
@@ -38,13 +33,12 @@ Task<> FishingMainMenu::PlayRound() {
   machine->EndRound();
 }
 
-bool FishingMainMenu::CashOut() {
-  if (!ClimbMenu::CashOut()) return false;
-  const int64_t won = Reward(CurrentBet(), machine->caught->multiplier());
+void FishingMainMenu::CashOut(float reached) {
+  ClimbMenu::CashOut(reached);
+  const int64_t won = Reward(CurrentBet(), reached);
   TellEnd(won);
   FlyGemsToBalance(*gemsFrom, static_cast<int>(std::min<int64_t>(won, 10)), 0.1s);
   ReportRound();
-  return true;
 }
 
 }  // namespace gems

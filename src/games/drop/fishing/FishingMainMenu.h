@@ -17,7 +17,7 @@ class FishingMainMenu : public MainMenuOf<FlightModel, VontraGameControlGroup, F
 
  private:
   Task<> PlayRound() override;
-  bool CashOut() override;
+  void CashOut(float reached) override;
 };
 
 }  // namespace gems

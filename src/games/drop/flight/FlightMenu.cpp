@@ -70,9 +70,7 @@ bool FlightMenu::Play(bool isRewarded) {
 }
 
 Task<> FlightMenu::PlayRound() {
-  const float insured = co_await OfferInsurance();
-  FlightConfig flight = DrawClimb();
-  flight.TargetMultiplier += insured;
+  const FlightConfig flight = DrawClimb(co_await OfferInsurance());
   ControlGroup().UpdatePlayButton(VontraGameControlGroup::ButtonState::Payout);
   co_await EvenIfItFails(machine->Fly(flight, Board().Speed));
   insurance->SetActive(false);
