@@ -83,10 +83,10 @@ TEST(DiceModelTest, TheFewerNumbersWinTheMoreTheyPay) {
   constexpr struct {
     int picked;
     float under, over;
-  } kCases[] = {{50, 2.0204f, 1.98f}, {2, 99, 1.0102f}, {99, 1.0102f, 99}};
+  } kCases[] = {{50, 2.02f, 1.98f}, {21, 4.95f, 1.25f}, {2, 99, 1.01f}, {99, 1.01f, 99}};
   for (const auto& [picked, under, over] : kCases) {
-    EXPECT_NEAR(model.Multiplier(board, picked, DiceSide::Under), under, 0.0001f) << picked;
-    EXPECT_NEAR(model.Multiplier(board, picked, DiceSide::Over), over, 0.0001f) << picked;
+    EXPECT_EQ(model.Multiplier(board, picked, DiceSide::Under), under) << picked;
+    EXPECT_EQ(model.Multiplier(board, picked, DiceSide::Over), over) << picked;
   }
   model.BaseMultiplier = 0.97f;
   EXPECT_EQ(model.Multiplier(board, 2, DiceSide::Over), 0) << "a win would cost the player gems";

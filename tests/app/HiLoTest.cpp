@@ -65,6 +65,24 @@ TEST_F(HiLoTest, TheLastGuessPaysByItself) {
   EXPECT_EQ(Gems(), gems + worth - 20);
 }
 
+TEST_F(HiLoTest, AGuessPaysWhatItsButtonSays) {
+  constexpr int kBet = 1000;
+  SetRemote({{"hilo_model", R"({"rtp": 1e9, "max_probability": 1, "bets": [1000], "segments": [{"boards":
+      [{"card_count": 1, "risks": [{"multiplier_factor": 0.981}]}]}]})"}});
+  Open("hilo");
+  menu = app->engine.scene.Find<HiloMenu>();
+  for (int round = 0; round < 8; ++round) {
+    const int64_t gems = Gems();
+    Play();
+    const bool isAce = menu->machine->CurrentCardRank() == Cards::Ace;
+    const auto& button = isAce ? menu->ControlGroup().lower : menu->ControlGroup().higher;
+    const std::string says = button->multiplierText->text();
+    TapGuess();
+    Close("Collect");
+    EXPECT_EQ(Gems(), gems - kBet + std::lround(kBet * std::stod(says.substr(1)))) << says;
+  }
+}
+
 // The card that shows the last guess is still in the air.
 TEST_F(HiLoTest, AKillLeavesWhatCouldBeTaken) {
   OpenHiLo(3);

@@ -23,7 +23,7 @@ std::string_view CaptionOf(HiloBet bet) {
 }  // namespace
 
 void HiloGuessButton::Show(const HiloOffer& offer) {
-  multiplierText->SetText(Format("x{0:0.00}", offer.Multiplier));
+  multiplierText->SetText(Format("x{0:0.00}", InHundredths(offer.Multiplier)));
   captionText->SetText(Localized(CaptionOf(offer.Bet)));
   arrow->SetActive(offer.Bet != HiloBet::Same);
   equals->SetActive(offer.Bet == HiloBet::Same);

@@ -24,7 +24,7 @@ class HiloRound {
   // Decides whether the guess is right, then picks a card of the deck that fits. A sure one is always right.
   HiloGuess Guess(const HiloOffer& offer, int openCard, const std::vector<int>& deck, bool isSure = false);
 
-  float Multiplier() const { return _multiplier; }  // 0 before the first right guess
+  float Multiplier() const { return InHundredths(_multiplier); }  // 0 before the first right guess
   int RightCount() const { return _rightCount; }
   int RemainingCount() const { return _guessCount - _rightCount; }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "platform/data/Amounts.h"
+
 namespace gems {
 
 void DiceBoardModel::Validate() const {
@@ -20,7 +22,8 @@ void DiceModel::Validate() const {
 float DiceModel::Multiplier(const DiceBoardModel& board, int picked, DiceSide side) const {
   const int winning = board.Winning(std::clamp(picked, board.Min, board.Max), side);
   if (winning <= 0) return 0;
-  const float multiplier = BaseMultiplier * static_cast<float>(board.Count()) / static_cast<float>(winning);
+  const float exact = BaseMultiplier * static_cast<float>(board.Count()) / static_cast<float>(winning);
+  const float multiplier = std::floor(Times(100, exact)) / 100;  // as it is shown
   return multiplier > 1 ? multiplier : 0;
 }
 
