@@ -31,22 +31,23 @@ TEST_F(BetFieldsTest, OnNoScreenFieldsCoverTheLobbysButtons) {
   }
 }
 
-// With the longest numbers, and with the gain in place of the odds.
-TEST_F(BetFieldsTest, AStakeIsReadInsideItsField) {
-  constexpr float kReadable = 19;
+// With the longest numbers, and with the gain in place of both.
+TEST_F(BetFieldsTest, OddsStakeAndGainAreReadInsideTheirField) {
+  constexpr float kReadable = 23;
+  constexpr std::pair<int, int64_t> kCases[] = {{1920, 0}, {1920, 99'000}, {2640, 0}, {2640, 99'000}};
   for (const char* edition : {"andarbahar", "sicbo"}) {
     Open(edition);
     const auto& buttons = app->engine.scene.Find<BaseMultiBetMenu>()->betButtons;
-    for (const int height : {1920, 2640}) {
+    for (const auto& [height, gain] : kCases) {
       seat.Resize(1080, height);
       for (const auto& button : buttons) {
         button->UpdateData(22'500, true);
-        button->ShowGain(99'000);
+        button->ShowGain(gain);
       }
       seat.Wait(0.5);
       for (const auto& button : buttons) {
-        SCOPED_TRACE(testing::Message()
-                     << edition << " at " << height << ", field " << button->optionIndex());
+        SCOPED_TRACE(testing::Message() << edition << " at " << height << ", field " << button->optionIndex()
+                                        << ", gain " << gain);
         const auto& field = static_cast<const ChipBetButton&>(*button);
         const Node& node = field.node();
         const Rect odds = field.oddText->node().RectIn(node), chips = field.chips->RectIn(node),

@@ -23,7 +23,7 @@ class BaseBetButton : public TarvoBehaviour {
   // `isActive`: bets can be placed.
   virtual void UpdateData(int64_t myBet, bool isActive);
   // What the option has brought stands in place of its odds until the next bets.
-  void ShowGain(int64_t gain);
+  virtual void ShowGain(int64_t gain);
   virtual void SetHighlighted(bool isHighlighted) = 0;
   // For options that show more than that.
   virtual void ShowName(std::string_view /*name*/) {}

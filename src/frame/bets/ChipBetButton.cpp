@@ -21,6 +21,11 @@ void ChipBetButton::UpdateData(int64_t myBet, bool isActive) {
   stakeText->SetText(myBet > 0 ? NumberUtils::ToAbbreviatedValue(myBet) : "");
 }
 
+void ChipBetButton::ShowGain(int64_t gain) {
+  BaseBetButton::ShowGain(gain);
+  if (gain > 0) stakeText->SetText("");
+}
+
 void ChipBetButton::ShowChips(const std::vector<Sprite>& placed) {
   const size_t count = placed.size();
   lowerChip->SetEnabled(count > 1);

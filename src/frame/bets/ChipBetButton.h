@@ -18,6 +18,8 @@ class ChipBetButton : public BaseBetButton {
 
   void ShowName(std::string_view name) override { nameText->SetText(name); }
   void UpdateData(int64_t myBet, bool isActive) override;
+  // The stake's number makes room for it.
+  void ShowGain(int64_t gain) override;
   // Of a pile the last two are seen.
   void ShowChips(const std::vector<Sprite>& placed) override;
   void SetLocked(bool isLocked) override { unlockButton->node().SetActive(isLocked); }
