@@ -30,6 +30,7 @@ TEST_F(LimboTest, RoundsPayTheTargetTimesTheBet) {
       seat.Tap("Collect");
       seat.Wait(1);
       EXPECT_EQ(Gems(), before - 20 + 22);  // the lowest target is 1.1
+      EXPECT_EQ(AppContext::Get().account->BestScore(), 1.1f) << "however high the ball went";
     }
   }
   EXPECT_GT(wins, 0);

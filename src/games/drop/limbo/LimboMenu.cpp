@@ -62,7 +62,7 @@ Task<> LimboMenu::PlayAsync() {
   KeepReward(reward);
 
   co_await EvenIfItFails(PlayRound(result, reward));
-  FinishAndGiveReward(reward, result.GeneratedMultiplier, result.IsWin);
+  FinishAndGiveReward(reward, result.IsWin ? target : result.GeneratedMultiplier, result.IsWin);
   sparks->speed = 60;
   co_await machine->PlayExitAndReturnToIdleAsync();
   ring->Return();
