@@ -142,6 +142,16 @@ TEST_F(ThimblesTest, ASecondPickCostsNothingAndIsTheLast) {
   EXPECT_EQ(Gems(), gems - 20) << "a pick was left over from the last round";
 }
 
+TEST_F(ThimblesTest, AFoundBallLeavesNoPick) {
+  OpenThimbles(kBall);
+  Play();
+  Watch(menu->multiSelectButton);
+  EXPECT_TRUE(seat.Sees("Picks left: 2"));
+  Pick(1);
+  seat.Wait(0.5);
+  EXPECT_FALSE(seat.Sees("Picks left: 1"));
+}
+
 // Of the built-in record: whatever the player chooses.
 TEST(ThimbleOddsTest, EveryChoicePaysBackItsShare) {
   Engine engine{{}};

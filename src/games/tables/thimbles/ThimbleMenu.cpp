@@ -96,7 +96,7 @@ void ThimbleMenu::OnCupDrawn(ICell& cup) {
     cup.SetResult(ICell::Result::ShieldedBomb);
     machine->ProcessRemoveCell();
   }
-  SetPickCount(_pickCount - 1);
+  SetPickCount(hasBall ? 0 : _pickCount - 1);
 }
 
 void ThimbleMenu::OnCellRevealed(ICell& cell) {
