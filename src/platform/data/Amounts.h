@@ -66,4 +66,7 @@ inline int64_t TimesRoundedUp(int64_t amount, float multiplier) {
   return ToInteger(std::ceil(Times(amount, multiplier)));
 }
 
+// A multiplier as it is written, cut to hundredths, for games that pay exactly that.
+inline float InHundredths(float multiplier) { return std::floor(Times(100, multiplier)) / 100; }
+
 }  // namespace gems

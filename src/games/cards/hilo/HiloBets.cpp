@@ -1,7 +1,5 @@
 #include "games/cards/hilo/HiloBets.h"
 
-#include "platform/data/Amounts.h"
-
 namespace gems {
 
 bool IsRight(HiloBet bet, int openCard, int nextCard) {
@@ -15,8 +13,6 @@ bool IsRight(HiloBet bet, int openCard, int nextCard) {
   }
   return false;
 }
-
-float InHundredths(float multiplier) { return std::floor(Times(100, multiplier)) / 100; }
 
 HiloBetModel OffersFor(int openCard, float factor) {
   constexpr int kSame = 3;  // of the other suits

@@ -13,8 +13,6 @@ struct HiloOffer {
   HiloBet Bet{};
   float Multiplier = 0;  // of the stake, after this guess and all before it
 };
-// A multiplier as it is shown and paid. What this cuts off still counts for the next guess.
-float InHundredths(float multiplier);
 
 // The two guesses that an open card allows. Nothing is lower than an Ace, so the choice there is between the same
 // rank and any card; with a King it is the other way round.

@@ -1,5 +1,6 @@
 #include "games/cards/hilo/HiloGameControlGroup.h"
 
+#include "platform/data/Amounts.h"
 #include "platform/data/Format.h"
 #include "shell/config/LocalizationUtils.h"
 #include "ui/theme/Buttons.h"

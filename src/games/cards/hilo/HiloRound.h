@@ -3,6 +3,7 @@
 #include "foundation/draws/CachedRandomDistribution.h"
 #include "games/cards/hilo/HiloBets.h"
 #include "games/cards/hilo/HiloModel.h"
+#include "platform/data/Amounts.h"
 
 namespace gems {
 
@@ -24,7 +25,8 @@ class HiloRound {
   // Decides whether the guess is right, then picks a card of the deck that fits. A sure one is always right.
   HiloGuess Guess(const HiloOffer& offer, int openCard, const std::vector<int>& deck, bool isSure = false);
 
-  float Multiplier() const { return InHundredths(_multiplier); }  // 0 before the first right guess
+  // What is paid; 0 before the first right guess. The fraction that it leaves out counts for the next one.
+  float Multiplier() const { return InHundredths(_multiplier); }
   int RightCount() const { return _rightCount; }
   int RemainingCount() const { return _guessCount - _rightCount; }
 

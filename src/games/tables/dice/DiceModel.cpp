@@ -22,8 +22,8 @@ void DiceModel::Validate() const {
 float DiceModel::Multiplier(const DiceBoardModel& board, int picked, DiceSide side) const {
   const int winning = board.Winning(std::clamp(picked, board.Min, board.Max), side);
   if (winning <= 0) return 0;
-  const float exact = BaseMultiplier * static_cast<float>(board.Count()) / static_cast<float>(winning);
-  const float multiplier = std::floor(Times(100, exact)) / 100;  // as it is shown
+  const float multiplier =
+      InHundredths(BaseMultiplier * static_cast<float>(board.Count()) / static_cast<float>(winning));
   return multiplier > 1 ? multiplier : 0;
 }
 
