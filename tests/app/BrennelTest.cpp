@@ -91,20 +91,25 @@ TEST_F(BrennelTest, EveryoneHearsOfAGoalInOrder) {
   EXPECT_EQ(listener->heard, expected);
 }
 
-// The points pay more while a golden goal lasts; what counts is what they say when the ball has landed.
+// The points pay more while a golden goal lasts; what counts is what they say when the ball lands, after 0.55 s.
 // Whoever ends the app has the same.
 TEST_F(BrennelTest, AGoldenGoalThatEndsUnderTheBallPaysTheUsual) {
   struct Row {
-    bool endsBefore, isKilled;
+    double seconds;
+    bool endsThen, isKilled;
     int64_t gain;
   };
-  for (const Row& row : {Row{true, false, 140}, {true, true, 140}, {false, true, 260}}) {
+  for (const Row& row : {Row{0.4, true, false, 140},
+                         {0.4, true, true, 140},
+                         {0.4, false, true, 260},
+                         {0.8, true, false, 260},
+                         {0.8, true, true, 260}}) {
     Open(1);
     const int64_t before = Gems();
     Raise(GoldenGoalStateChangedEvent{.IsActive = true});
     ShootAt(0);
-    seat.Wait(0.8);
-    if (row.endsBefore) Raise(GoldenGoalStateChangedEvent{.IsActive = false});
+    seat.Wait(row.seconds);
+    if (row.endsThen) Raise(GoldenGoalStateChangedEvent{.IsActive = false});
     EXPECT_FALSE(Machine().IsReadyToUse()) << "no second shot inside the first";
     Frame();
     if (row.isKilled) {

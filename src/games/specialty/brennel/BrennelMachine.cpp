@@ -18,7 +18,7 @@ void BringBefore(Node& node, const Node& other) {
 
 }  // namespace
 
-int64_t BrennelShot::Reward() const { return isGoal ? TimesTruncated(bet, point->Multiplier()) : 0; }
+int64_t BrennelShot::Reward() const { return isGoal ? TimesTruncated(bet, Multiplier()) : 0; }
 
 void BrennelMachine::OnCreate() {
   _ballStart = ball->LocalPosition();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "frame/machines/BaseMachine.h"
 #include "games/specialty/brennel/FreezeController.h"
 #include "games/specialty/brennel/GoldenGoalController.h"
@@ -16,8 +18,9 @@ struct BrennelShot {
   Ref<ShootPoint> point;
   bool isGoal = false;
   int64_t bet = 0;
+  std::optional<float> landedMultiplier;  // that its point had when the ball landed
 
-  // With what the point pays at this moment.
+  float Multiplier() const { return landedMultiplier.value_or(point->Multiplier()); }
   int64_t Reward() const;
 };
 

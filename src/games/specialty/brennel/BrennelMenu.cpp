@@ -12,7 +12,10 @@ void BrennelMenu::OnCreate() {
   Subscribe(&BrennelMenu::OnBrennelRequested);
   Subscribe(&BrennelMenu::OnFreezeChanged);
   Subscribe(&BrennelMenu::OnGoldenGoalChanged);
-  machine->onArrived.Add(*this, [this] { TellEnd(_shot->Reward()); });
+  machine->onArrived.Add(*this, [this] {
+    _shot->landedMultiplier = _shot->Multiplier();
+    TellEnd(_shot->Reward());
+  });
 }
 
 // --- Between the shots
@@ -62,7 +65,7 @@ Task<> BrennelMenu::Shoot(Ref<ShootPoint> aimedAt) {
 
   // Once the machine is ready, a new board may price the point anew.
   const int64_t reward = _shot->Reward();
-  const float multiplier = _shot->point->Multiplier();
+  const float multiplier = _shot->Multiplier();
   const bool isGoal = _shot->isGoal;
   machine->PrepareShot();
   Raise(BrennelCompleteEvent{.ShootPoint = _shot->point, .IsWin = isGoal});
@@ -84,7 +87,7 @@ void BrennelMenu::UpdateFeatureUI() {
   machine->UpdateShootPoints();
 }
 
-// A ball in the air pays what its point says when it has landed.
+// A ball in the air pays what its point says when it lands.
 void BrennelMenu::OnGoldenGoalChanged(const GoldenGoalStateChangedEvent&) {
   UpdateFeatureUI();
   if (_shot) KeepReward(_shot->Reward());
