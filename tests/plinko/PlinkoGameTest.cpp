@@ -147,21 +147,21 @@ TEST(PlinkoBoard, TakesNoBetWithoutRecordedFalls) {
 TEST(ChargedSlots, PayMoreForAWhileAfterAVideo) {
   PlayedPlinko game({.utcNowMs = 1'700'000'000'000}, Remote(R"({"boards": [
       {"chip_radius": 48, "peg_radius": 28, "bets": [10], "win_percentages": [{"probabilities": [[1, 0, 0]]}],
-       "chance_items_v2": [{"slot_by_risk": [{"multiplier": 0.4, "bonus":
-                              {"charge_count": 10, "fewer_time": 20, "bonus_multiplier": 2}}]},
+       "chance_items_v2": [{"slot_by_risk": [{"multiplier": 0.9, "bonus":
+                              {"charge_count": 10, "fewer_time": 20, "bonus_multiplier": 3}}]},
                            {"slot_by_risk": [{"multiplier": 1}]}, {"slot_by_risk": [{"multiplier": 1}]}]}]})"));
   Raise(FreeBallsEarnedEvent{.BallCount = 10});
   game.WaitForChips();
   Slot& slot = game.SlotAt(0);
   ASSERT_EQ(slot.CurrentChargeState(), Slot::ChargeState::ChargeCompleted);
-  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.4f);
+  EXPECT_EQ(slot.Multiplier(), 0.9f);
 
   slot.rewardedBtn->VideoCompleted({});
-  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.8f);
+  EXPECT_EQ(slot.Multiplier(), 2.7f);
   game.Wait(19);
-  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.8f);
+  EXPECT_EQ(slot.Multiplier(), 2.7f);
   game.Wait(2);
-  EXPECT_FLOAT_EQ(slot.Multiplier(), 0.4f);
+  EXPECT_EQ(slot.Multiplier(), 0.9f);
   EXPECT_EQ(slot.CurrentCharge(), 0);
 }
 

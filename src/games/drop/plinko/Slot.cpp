@@ -1,6 +1,7 @@
 #include "games/drop/plinko/Slot.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "foundation/events/PlayEvents.h"
 #include "foundation/events/PlinkoEvents.h"
@@ -159,7 +160,8 @@ void Slot::SetChargeState(ChargeState state) {
     case ChargeState::ChargeCompleted: ShowTooltipOnce(); break;
     case ChargeState::Fewer:
       _fewerSince = Clock::Get().Time();
-      SetMultiplierText(_multiplier * _model.Bonus->BonusMultiplier, false);
+      // To tenths, as it is written: 0.9 times 3 would be 2.6999998.
+      SetMultiplierText(std::round(_multiplier * _model.Bonus->BonusMultiplier * 10) / 10, false);
       break;
   }
 }
