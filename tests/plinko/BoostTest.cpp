@@ -95,7 +95,7 @@ TEST(Shields, LoseNoTimeBehindAnotherScreen) {
 
 // --- Gates
 
-// Doubles whatever passes one of these rows, of each board.
+// Triples whatever passes one of these rows, of each board.
 PlayedPlinko::RemoteValues GateOver(std::vector<std::vector<int>> rows, int durationMs = 1500) {
   const MultiplyGateModel model{{.DurationMs = durationMs}, std::move(rows), {0, 1}, 99};
   return {{"multiply_gate_model", ToJson(model)}};
@@ -111,6 +111,7 @@ TEST(MultiplyGates, ChipsOutliveTheirGateAndPayAtTheBetOfTheirPlay) {
   Raise(MultiplyGateEarnedEvent{});
   game.menu->Play(false);
   game.Wait(1.2);
+  EXPECT_EQ(game.menu->node().GetInChildren<MultiplyGate>()->multiplierText->text(), "3x");
   game.menu->ControlGroup().betController->pagingController->Next();
   ASSERT_GT(game.menu->ControlGroup().CurrentBet(), landings.bet);
   EXPECT_FALSE(CanChooseBoard(game));

@@ -37,7 +37,7 @@ Task<> MultiplyGate::Setup(int64_t durationMs, int multiplier, std::vector<Ref<P
   _multiplier = multiplier;
   _chipRadius = chipRadius;
   _coveredPegs = std::move(coveredPegs);
-  multiplierText->SetText(std::to_string(multiplier) + "x");
+  multiplierText->SetText(std::to_string(multiplier + 1) + "x");  // the chip that falls in goes on, too
   fillImage->share = 1;
   node().SetWorldPosition(PegGroupFinder::CalculateCenterPositionByEdges(_coveredPegs));
   PhysicalChipSpawner::Setup(static_cast<int>(_coveredPegs.size()), -pegRadius, spacing);
