@@ -182,7 +182,8 @@ TEST_F(TwistTest, AnInstantRewardWaitsForItsExplanation) {
     seat.Wait(4);
   }
   EXPECT_EQ(Menu().machine->ringViews[0]->reached(), 3);
-  EXPECT_EQ(Menu().ControlGroup().multiplierText->text(), "X3") << "it has not slid back yet";
+  EXPECT_EQ(Menu().ControlGroup().multiplierText->text(), "3<size=70%>X</size>")
+      << "it has not slid back yet";
   EXPECT_FALSE(seat.Sees("Collect"));
   seat.Tap("Background");
   seat.Until("Collect", 5);

@@ -118,11 +118,11 @@ TEST_F(WidgetsTest, AStepBarMarksTheWay) {
   using Side = ProgressBarItem::CoinResultState;
   bar.UpdateStep(1, ProgressState::Passed, Side::Tail);
   bar.UpdateStep(2, ProgressState::Current, Side::None);
-  EXPECT_EQ(markers(), "1:1.50@0.25n- 2:2.00@0.5pT 3:4.00@0.75C- 4:8.00@1n- ");
+  EXPECT_EQ(markers(), "1:x1.50@0.25n- 2:x2.00@0.5pT 3:x4.00@0.75C- 4:x8.00@1n- ");
 
   bar.Setup({3, 9});
   bar.UpdateStep(2, ProgressState::Passed, Side::Head);
-  EXPECT_EQ(markers(), "1:3.00@0.5n- 2:9.00@1n- ");
+  EXPECT_EQ(markers(), "1:x3.00@0.5n- 2:x9.00@1n- ");
   EXPECT_EQ(bar.progress(), 0);
 }
 

@@ -9,7 +9,7 @@ namespace gems {
 
 void ProgressBarItem::SetItem(int index, float multiplier, ProgressState state) {
   indexText->SetText(std::to_string(index));
-  multiplierText->SetText(FormatNumber(multiplier, "0.00"));
+  multiplierText->SetText(Format("x{0:0.00}", multiplier));
   SetState(state);
   SetCoinResult(CoinResultState::None);
 }

@@ -42,7 +42,9 @@ void TwistGameControlGroup::ShowWorth(const TwistRings& rings, int64_t stake, bo
 // It counts up, and turns dim for a moment when it falls.
 void TwistGameControlGroup::ShowMultiplier(float multiplier) {
   const float shown = std::exchange(_multiplier, multiplier);
-  const auto write = [this](float now) { multiplierText->SetText(Format("X{0:0.##}", now)); };
+  const auto write = [this](float now) {
+    multiplierText->SetText(Format("{0:0.##}<size=70%>X</size>", now));
+  };
   const Tone tone = multiplier > 0 ? Tone::Value : Tone::Dim;
   if (shown == multiplier) {
     SetTone(*multiplierText, tone);
