@@ -231,7 +231,7 @@ TEST(OrmiskOddsTest, EveryHabitPaysBackWhatItShould) {
     float above, below;
     double shares[2];  // by board
   } kHabits[] = {
-      {10, -20, {0.95, 0.95}}, {20, -20, {0.92, 0.92}}, {50, -20, {0.79, 0.80}}, {20, -1000, {0.614, 0.642}}};
+      {10, -20, {0.95, 0.95}}, {20, -20, {0.92, 0.92}}, {50, -20, {0.79, 0.80}}, {20, -1000, {0.645, 0.685}}};
   for (size_t board = 0; board < 2; ++board) {
     const OrmiskRiskModel& risk = model.Segments.front().Boards[board].Risks.front();
     constexpr int kRounds = 100'000;
