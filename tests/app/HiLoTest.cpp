@@ -65,6 +65,7 @@ TEST_F(HiLoTest, TheLastGuessPaysByItself) {
   EXPECT_EQ(Gems(), gems + worth - 20);
 }
 
+// With so much to be paid back every guess is right.
 TEST_F(HiLoTest, AGuessPaysWhatItsButtonSays) {
   constexpr int kBet = 1000;
   SetRemote({{"hilo_model", R"({"rtp": 1e9, "max_probability": 1, "bets": [1000], "segments": [{"boards":

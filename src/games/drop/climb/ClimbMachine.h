@@ -22,8 +22,8 @@ class ClimbMachine : public BaseFlightMachine {
   void OnCreate() override { multiplierController = multiplier; }
 
  protected:
-  // True at the end point, false when the player has cashed out before or that is the top. Begins at once: what
-  // may fail comes after the call, so that the climb doesn't depend on it.
+  // True when it has got away with the stake. Begins at once: what may fail comes after the call, so that the
+  // climb doesn't depend on it.
   Task<bool> Climb(FlightConfig climb);
 
  private:

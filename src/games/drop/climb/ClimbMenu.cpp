@@ -78,7 +78,7 @@ void ClimbMenu::CashOut(float reached) {
   const int64_t won = Reward(CurrentBet(), reached);
   _cashedOutAt = reached;
   KeepReward(won);
-  Machine().CashOut(reached);
+  Guarded("A cash-out", [&] { Machine().CashOut(reached); });
   earning->node().SetActive(true);
   Tween::Count(earning, 0, won, 0.5s, Ease::OutCubic);
   ControlGroup().holdText->SetText(Format("x{0:F2}", reached));

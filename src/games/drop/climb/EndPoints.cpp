@@ -1,7 +1,5 @@
 #include "games/drop/climb/EndPoints.h"
 
-#include <cmath>
-
 namespace gems {
 
 EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
@@ -13,7 +11,7 @@ EndPoints::EndPoints(const FlightBoardModel& board, std::string key)
 
 float EndPoints::Draw(float insured) {
   const float drawn = _bands.at(_sequence->GetValue()).RandomMultiplier() + insured;
-  return std::min(std::nearbyint(drawn * 100) / 100, _highest);
+  return drawn < _highest ? std::min(ToHundredths(drawn), _highest) : _highest;
 }
 
 }  // namespace gems

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <stdexcept>
 #include <string>
@@ -10,6 +11,9 @@
 #include "shell/config/GameRecords.h"
 
 namespace gems {
+
+// As a multiplier is written: it climbs in these steps, and ends at one.
+inline float ToHundredths(float multiplier) { return std::nearbyint(multiplier * 100) / 100; }
 
 // A range of multipliers at which a flight can end, and the weight with which it is drawn.
 struct FlightData {

@@ -1,7 +1,6 @@
 #include "games/drop/climb/MultiplierController.h"
 
-#include <cmath>
-
+#include "games/drop/climb/FlightModel.h"
 #include "platform/app/Clock.h"
 #include "platform/data/Format.h"
 #include "platform/tween/Sequence.h"
@@ -47,7 +46,7 @@ void MultiplierController::ShowFlewAway() {
 float MultiplierController::CalculateMultiplier(Seconds flightTime) const {
   const float way = _flight.EaseCurve.At(flightTime / _flight.TotalFlyDuration);
   const float multiplier = Lerp(_flight.StartMultiplier, _flight.EndMultiplier, way);
-  return std::nearbyint(multiplier * 100) / 100;
+  return ToHundredths(multiplier);
 }
 
 Seconds MultiplierController::FlightTime() const {
