@@ -89,7 +89,7 @@ Task<> RewardCollect::AnimateAsync(CancellationToken token) {
   halos->Play();
   Tween::Scale(headerTransform, 1, 0.5s, Ease::OutBack);
   const Ease spring{Ease::OutBack, 0.6f};  // for what is nearly as wide as the screen
-  const bool isWide = GetRewardValue(args().Rewards) >= 100'000;
+  const bool isWide = GetRewardValue(args().Rewards) >= 10'000;
   Tween::Scale(rewardTransform, isWide ? 1 : 1.15f, 1s, isWide ? spring : Ease::OutBack);
   _count = Tween::Count(*this, 0, GetRewardValue(args().Rewards), 1s, {},
                         [this](int64_t amount) { SetRewardText(amount); });

@@ -32,6 +32,7 @@ void BaseResourceDisplay::OnUpdate() {
 
 void BaseResourceDisplay::SetDisplayText(int64_t value) {
   _shownValue = value;
+  displayText->style.evenDigits = value != ResourceValue();  // its end doesn't tremble while it counts
   displayText->SetText(NumberUtils::ToValue(value));
 }
 

@@ -55,7 +55,7 @@ void BuildPrice(Node& node) {
                     return layers;
                   }).Get<Panel>();
   price.passed->color.a = price.reached->color.a = 0;
-  price.multiplier = Label(node, Place::Center({}, {-10, 60}), "", Type::Row.Sized(42));
+  price.multiplier = Label(node, Place::Center({}, {-20, 60}), "", Type::Row.Sized(42));
   for (Node* part : {&price.passed->node(), &price.reached->node(), &price.multiplier->node()})
     part->SetAnchors({0, 0.5f}, {1, 0.5f});  // as wide as the price
   price.arrow = Picture(node, Place{{0.5f, 1}, {0, 6}, {34, 34}}, "art/i-next", Tone::Dim);

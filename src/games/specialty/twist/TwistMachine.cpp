@@ -74,7 +74,7 @@ void TwistMachine::Swallow(int64_t lost) {
   constexpr Seconds kFalls = 0.35s;
   Node& amount = swallowed->node();
   KillTweens(amount);
-  swallowed->SetText("−" + NumberUtils::ToAbbreviatedValue(lost));
+  swallowed->SetText("−" + NumberUtils::ToValue(lost));
   amount.SetAnchoredPosition({0, kAbove});
   amount.SetActive(true);
   Sequence fall;
