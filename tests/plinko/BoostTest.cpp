@@ -163,8 +163,8 @@ TEST(Jackpot, LowestSlotPaysLikeTheHighestUntilItEndsOrTheBoardChanges) {
   game.Wait(1);
   EXPECT_EQ(Pays(game), raised);
   EXPECT_FALSE(CanChooseBoard(game));
-  game.Wait(8);
-  EXPECT_EQ(Pays(game), kLowRisk);
+  ASSERT_TRUE(game.WaitUntil([&] { return Pays(game) == kLowRisk; }, 8));
+  EXPECT_EQ(game.SlotAt(2).text->text(), "1.2") << "it says what it no longer pays";
   EXPECT_TRUE(CanChooseBoard(game));
 
   Raise(JackpotEarnedEvent{});

@@ -43,7 +43,7 @@ void JackpotController::OnUpdate() {
 
 void JackpotController::GiveBack() {
   Slot& slot = *_raised->Slot;
-  slot.SetMultiplierText(slot.Model().Multiplier, true);
+  slot.SetMultiplierText(slot.Model().Multiplier, false);
   slot.SetColor(_raised->OriginalBackgroundColor, _raised->OriginalTextColor);
   Close();
 }

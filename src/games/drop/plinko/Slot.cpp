@@ -59,7 +59,6 @@ void Slot::Setup(const SlotModel& slotModel, Seconds delay) {
 }
 
 void Slot::UpdateSlotData(const SlotModel& slotModel) {
-  EndRetyping();
   _model = slotModel;
   SetMultiplierText(_model.Multiplier, false);
   if (_model.Bonus) promise->SetText("x" + MultiplierText(_model.Bonus->BonusMultiplier));
@@ -78,6 +77,7 @@ void Slot::SetMultiplierText(float multiplier, bool isAnimated, Seconds delay) {
   if (isAnimated) {
     RetypeText(MultiplierText(multiplier), delay).Forget();
   } else {
+    EndRetyping();
     text->SetText(MultiplierText(multiplier));
   }
 }
