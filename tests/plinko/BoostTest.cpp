@@ -212,5 +212,16 @@ TEST(Boosts, NeedARestAfterEachVideo) {
   }
 }
 
+// Whoever opens it at once still sees the board before.
+TEST(Boosts, ShowInTheirOffersTheBoardThatStands) {
+  PlayedPlinko game;
+  game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(0, 1);
+  game.menu->UpdateBoard();
+  MenuManager::Navigate(MenuType::Jackpot);
+  game.Wait(3);
+  const auto texts = MenuManager::Service().GetMenu(MenuType::Jackpot)->node().GetAllInChildren<Text>();
+  EXPECT_GT(std::ranges::count(texts, game.SlotAt(0).text->text(), &Text::text), 0) << "the jackpot";
+}
+
 }  // namespace
 }  // namespace gems

@@ -54,7 +54,7 @@ ShownChip& AddShownChip(Node& picture, Vec2 meetingPoint, Vec2 speedAfterwards) 
   return chip;
 }
 
-// Seven of the board's slots, as they are when the offer comes up.
+// Seven of the board's slots, as they are now.
 class ShownRow : public TarvoBehaviour {
  public:
   struct ShownSlot {
@@ -65,8 +65,16 @@ class ShownRow : public TarvoBehaviour {
   std::vector<ShownSlot> slots;
   bool hasJackpot = false;  // in the middle, where the board has its lowest slot
 
+  // The offer may be open before the board stands.
   void OnEnable() override {
-    const auto& board = *Scene::Get().Find<SlotController>();
+    _board = Scene::Get().Find<SlotController>();
+    Hear(_board->onChanged, &ShownRow::ShowBoard);
+    ShowBoard();
+  }
+
+ private:
+  void ShowBoard() {
+    const SlotController& board = *_board;
     const Ref<Slot> raised = hasJackpot ? board.Lowest() : nullptr;
     int index = (raised ? raised->Index() : board.SlotCount() / 2) - static_cast<int>(slots.size() / 2);
     for (ShownSlot& shown : slots) {
@@ -80,7 +88,6 @@ class ShownRow : public TarvoBehaviour {
     }
   }
 
- private:
   void Show(const Slot& slot, const ShownSlot& shown) {
     shown.face->layers = slot.face->layers;
     shown.text->paint = slot.text->paint;
@@ -92,6 +99,8 @@ class ShownRow : public TarvoBehaviour {
     shown.shield->GetInChildren<Text>(true)->SetText(FormatArgument(threshold).Plain());
     if (isLow) shown.text->SetText("");
   }
+
+  Ref<SlotController> _board;
 };
 
 // The upper edges of all slots are level; the more one pays, the longer it is.
