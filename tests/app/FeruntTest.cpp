@@ -42,6 +42,10 @@ struct FeruntTest : PlayedApp {
   }
   // Rows are counted from the bottom, and windows on the screen from the top.
   void Tap(int row) { seat.Tap("Cell#" + std::to_string(3 * (3 - row) + 1)); }
+  bool IsInSight(const Node& window) {
+    const Node& view = menu->machine->scrollView->viewport();
+    return view.LocalRect().Contains(window.RectIn(view).center());
+  }
   void Climb(int rows) {
     for (int row = 1; row <= rows; ++row) {
       Tap(row);
@@ -81,11 +85,10 @@ TEST_F(FeruntTest, TheTopEndsTheClimb) {
 TEST_F(FeruntTest, TheOpenRowStaysInSight) {
   OpenTower(Record("[0,0,0,0,0,0,0,0,0,0,0,0,1]", R"("finish_show_chance": 0)", {.rows = 12}));
   const int64_t gems = Gems();
-  const Node& view = menu->machine->scrollView->viewport();
   for (int row = 1; row <= 12; ++row) {
     const Ref<Cell> window = menu->machine->PlayableCells().front();
     EXPECT_EQ(window->cellState.state(), Cell::State::Hidden) << "row " << row << " looks closed";
-    EXPECT_TRUE(view.LocalRect().Contains(window->node().RectIn(view).center())) << "row " << row;
+    EXPECT_TRUE(IsInSight(window->node())) << "row " << row;
     window->button->onClick();
     seat.Wait(1);
   }
@@ -100,7 +103,7 @@ TEST_F(FeruntTest, TheTreasureIsInSightFromTheStart) {
 }
 
 TEST_F(FeruntTest, TheTowerFollowsTheSizeOfTheWindow) {
-  OpenTower(Record("[0, 1]", R"("finish_show_chance": 0)", {.rows = 6}));
+  OpenTower(Record("[0,0,0,0,0,0,0,0,0,0,1]", R"("finish_show_chance": 0)", {.rows = 10}));
   const GridLayout& rows = *menu->machine->grid;
   const float height = rows.cellSize.y;
   seat.Resize(1080, 2400);
@@ -109,6 +112,15 @@ TEST_F(FeruntTest, TheTowerFollowsTheSizeOfTheWindow) {
   seat.Resize(1080, 1920);
   seat.Wait(0.1);
   EXPECT_EQ(rows.cellSize.y, height) << "the roof is behind the top bar";
+
+  seat.Resize(1080, 2400);
+  for (int row = 1; row < 10; ++row) {
+    menu->machine->PlayableCells().front()->button->onClick();
+    seat.Wait(1);
+  }
+  seat.Resize(1600, 1200);
+  seat.Wait(0.5);
+  EXPECT_TRUE(IsInSight(menu->machine->PlayableCells().front()->node())) << "the tenth row";
 }
 
 TEST_F(FeruntTest, AKillSavesNobodyFromABomb) {

@@ -156,6 +156,12 @@ Task<> FeruntMachine::TakeTreasure() {
 
 // --- What is in view
 
+// A tower that nobody climbs is as high as there is room for.
+void FeruntMachine::OnRectChanged() {
+  if (IsReadyToUse()) return Rebuild();
+  if (GemReveals() > 0) ScrollToRowIfNeeded(GemReveals()).Forget();
+}
+
 float FeruntMachine::SeenHeight() const {
   return scrollView->viewport().Height() / scrollView->content->scale().y;
 }

@@ -37,10 +37,7 @@ class FeruntMachine : public CellMachine {
   Task<> ContinueGame(ICell::Result result) override;
   void ConfigureCellInteractable(bool isInteractable) override;
   void OnCreate() override;
-  // A tower that nobody climbs is as high as there is room for.
-  void OnRectChanged() override {
-    if (IsReadyToUse()) Rebuild();
-  }
+  void OnRectChanged() override;
 
  protected:
   void PrepareContainer() override;
