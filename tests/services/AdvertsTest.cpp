@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "NoTutorials.h"
 #include "Reports.h"
 #include "foundation/components/ServiceManager.h"
 #include "foundation/components/TarvoBehaviour.h"
@@ -281,6 +282,27 @@ TEST_F(AdMedianHelperTest, InterstitialsComeByThemselvesOnTheHomeScreen) {
   TakeReports();
   Wait(60);
   EXPECT_EQ(TakeReports(), Texts{});
+}
+
+TEST_F(AdMedianHelperTest, ThenTheyWaitForTheEndOfALesson) {
+  struct Lesson : BaseTutorial {
+    gems::TutorialType TutorialType() const override { return {}; }
+  };
+  struct Lessons : NoTutorials {
+    Ref<Lesson> current;
+    BaseTutorial* CurrentTutorial() const override { return current.get(); }
+  };
+  auto& lessons = engine.scene.root().Add<Lessons>();
+  lessons.current = lessons.node().Add<Lesson>();
+  Remote("is_auto_ad_enabled", true);
+  Start();
+  TakeReports();
+  Wait(100);
+  EXPECT_EQ(TakeReports(), Texts{});
+  lessons.current = nullptr;
+  Wait(31);
+  EXPECT_EQ(TakeReports(),
+            (Texts{"show_interstitial main_lobby_interstitial", "interstitial_show_complete success"}));
 }
 
 TEST_F(AdMedianHelperTest, OtherwiseTheyWaitForTheEndOfARound) {

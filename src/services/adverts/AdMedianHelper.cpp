@@ -111,6 +111,11 @@ bool AdMedianHelper::TryToShowInterstitial(const std::string& place) {
     return false;
   }
   if (MenuManager::Service().CurrentMenu() != MenuType::Main) return false;
+  const auto* tutorials = ServiceManager::TryGet<ITutorialService>();
+  if (tutorials && tutorials->CurrentTutorial()) {
+    StartInterstitialAdTimer();  // a lesson stays uncovered, however long it takes
+    return false;
+  }
   if (Adverts().CanShowAd(place, true) != StatusCode::Success) return false;
   Analytics().ShowInterstitial(place);
   _adTimer.Stop();
@@ -125,9 +130,7 @@ void AdMedianHelper::LoadInterstitial(const std::string& place) {
 void AdMedianHelper::OnInterstitialLoaded(const InterstitialLoadCompleteArgs& load) {
   if (!load.IsSuccess()) return Analytics().InterstitialShowComplete(Status(load.Status));
   Logger::LogInfo("Ad load completed: " + load.ToString(), LogTags::Ads);
-  // A lesson may have begun meanwhile. The next pause between two rounds asks for it again.
-  const auto* tutorials = ServiceManager::TryGet<ITutorialService>();
-  if (!tutorials || !tutorials->CurrentTutorial()) TryToShowInterstitial(_lastRequestedPlace);
+  TryToShowInterstitial(_lastRequestedPlace);
 }
 
 void AdMedianHelper::OnInterstitialShown(const InterstitialShowCompleteArgs& show) {
