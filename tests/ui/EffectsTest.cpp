@@ -81,6 +81,15 @@ TEST_F(SlotEffectsTest, AWinLastsItsTimeAndLeavesEverythingInPlaceAtAnyFrameRate
   }
 }
 
+TEST_F(SlotEffectsTest, OnlyAGainTurnsGold) {
+  for (const bool isGain : {true, false}) {
+    effect.Setup({.type = EffectType::SlotMediumWin, .text = "10", .isGain = isGain}).Play();
+    Wait(0.6);
+    EXPECT_EQ(effect.displayText->color == Warm::Light, isGain);
+    Wait(1);
+  }
+}
+
 TEST_F(SlotEffectsTest, TheTwoHalvesOfAMediumWinMeetAtAnyFrameRate) {
   for (const double step : {1 / 30.0, 1 / 144.0, 0.001}) {
     frame = step;

@@ -57,7 +57,7 @@ void SlotVFX::Play() {
   look.winObject->SetActive(true);
   for (auto* pieces : look.winObject->GetAllInChildren<ParticleBurst>()) pieces->Burst();
   if (look.gems) look.gems->Burst();
-  Run(look.animation({node(), look.winObject, canvasGroup, displayText, _win.rise}));
+  Run(look.animation({node(), look.winObject, canvasGroup, displayText, _win.rise, _win.isGain}));
 }
 
 void SlotVFX::PlaceAs(const Look& look) {

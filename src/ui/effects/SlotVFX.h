@@ -31,6 +31,7 @@ class SlotVFX : public SequenceVFX {
     Vec2 at;  // nearer to the middle of the screen where the effect would leave it
     Vec2 startScale;
     float rise = Random::Default().Between(0.6f, 1);  // in world units
+    bool isGain = true;                               // else a medium one doesn't turn gold
   };
   SlotVFX& Setup(Win win);
   void Play() override;

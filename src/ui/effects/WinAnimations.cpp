@@ -76,7 +76,7 @@ Sequence FromBelowAttractMoveAnimation(const Ref<Node>& effect, const Ref<Node>&
 // --- Over a slot
 
 Sequence SmallSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text, rise] = win;
+  const auto& [effect, shine, group, text, rise, turnsGold] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
   motion.Insert(0s, Tween::MoveWorldY(effect, rise, 0.2s, Ease::OutCubic).Relative());
@@ -100,7 +100,7 @@ Sequence SmallSlotAnimation(const SlotTextAnimationParams& win) {
 }
 
 Sequence MediumSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text, rise] = win;
+  const auto& [effect, shine, group, text, rise, turnsGold] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
   motion.Insert(0s, Tween::MoveWorldY(effect, rise, 0.2s, Ease::OutCubic).Relative());
@@ -118,7 +118,7 @@ Sequence MediumSlotAnimation(const SlotTextAnimationParams& win) {
   const Punch clash{.vibrato = 2, .elasticity = 0.5f};
   motion.Insert(0.3s, Tween::PunchScale(shine, 0.15f, 0.2s, clash));
   motion.Insert(0.3s, Tween::PunchScale(words, 0.15f, 0.2s, clash));
-  motion.Insert(0.3s, Tween::Tint(text, Warm::Light, 0.2s));
+  if (turnsGold) motion.Insert(0.3s, Tween::Tint(text, Warm::Light, 0.2s));
 
   motion.Insert(0.5s, Tween::MoveLocalY(shine, 0.5f, 0.2s, Ease::InOutSine).Relative());
   motion.Insert(0.5s, Tween::MoveLocalY(words, 0.3f, 0.2s, Ease::InOutSine).Relative());
@@ -131,7 +131,7 @@ Sequence MediumSlotAnimation(const SlotTextAnimationParams& win) {
 }
 
 Sequence BigSlotAnimation(const SlotTextAnimationParams& win) {
-  const auto& [effect, shine, group, text, rise] = win;
+  const auto& [effect, shine, group, text, rise, turnsGold] = win;
   const Ref<Node> words = text->node();
   Sequence motion;
   motion.Insert(0s, Tween::Scale(effect, 1, 0.2s, Ease::OutBack));

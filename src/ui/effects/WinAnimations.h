@@ -30,7 +30,8 @@ struct SlotTextAnimationParams {
   Ref<Node> winObject;
   Ref<CanvasGroup> winObjectCanvas;
   Ref<Text> displayText;
-  float rise;  // of all but the largest
+  float rise;      // of all but the largest
+  bool turnsGold;  // a medium one
 };
 // Fades in while it rises.
 Sequence SmallSlotAnimation(const SlotTextAnimationParams& win);

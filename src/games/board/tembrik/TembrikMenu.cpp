@@ -91,7 +91,8 @@ void TembrikMenu::ShowAmount(int64_t reward, Vec2 arrow) {
           {.type = size,
            .text = (shown > 0 ? "+" : "−") + FormatNumber(std::abs(shown), "#,0", kAmountStyle),
            .color = isGain ? Warm::Light : MoodOf(node()).dim,
-           .at = Lerp(machine->target->node().WorldCenter(), arrow, 0.35f)}))
+           .at = Lerp(machine->target->node().WorldCenter(), arrow, 0.35f),
+           .isGain = isGain}))
       .Play();
   if (isGain) amountCreator->PlaySoundForEffect(size);
 }
