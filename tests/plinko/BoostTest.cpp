@@ -212,7 +212,7 @@ TEST(Boosts, NeedARestAfterEachVideo) {
   }
 }
 
-// Whoever opens it at once still sees the board before.
+// Also when they are opened before it does, right after another board was chosen.
 TEST(Boosts, ShowInTheirOffersTheBoardThatStands) {
   PlayedPlinko game;
   game.menu->ControlGroup().selectionController->ConfigureSelectedIndices(0, 1);
